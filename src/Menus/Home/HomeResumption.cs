@@ -28,9 +28,9 @@ public static class HomeResumption
 
         UIManager.LockButtonTouch(LockName);
         HistoryManager.LockBackKey(LockName);
-        bool yes = false;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Choice, QuestionFor(battle), "Client_Mes_0001", "Client_Mes_0002",
-            answer => yes = answer);
+        bool yes = false, waits = battle.returnDestination == VorlanReturnDestination.TarotSelect;
+        CommonUIManager.Instance.OpenTextBox(waits ? MultiWindowUIController.Type.Multi : MultiWindowUIController.Type.Choice,
+            QuestionFor(battle), "Client_Mes_0001", "Client_Mes_0002", answer => yes = answer);
         IsAsking = true;
         yield return WaitForAnswer();
         IsAsking = false;
@@ -42,7 +42,7 @@ public static class HomeResumption
             yield break;
         }
         leaves();
-        if (battle.returnDestination == VorlanReturnDestination.TarotSelect)
+        if (waits)
             GoToCards(battle);
         else
             GoToBattle(battle);

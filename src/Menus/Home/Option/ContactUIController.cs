@@ -15,7 +15,11 @@ public partial class ContactUIController : Component
         idGroup.Active = UserId != "";
         if (!idGroup.Active)
             contactText?.SetTextLabel("Contact_NoId");
-        this.On(contactButton, static () => Device.Open(PlatformConst.ContactURL));
+        this.On(contactButton, () =>
+        {
+            if (!Device.Open(PlatformConst.ContactURL)) // no browser: the window itself says what would stand there
+                contactText?.SetTextLabel("Contact_NoPage");
+        });
         this.On(uuidCopyButton, static () =>
         {
             if (UserId != "")
