@@ -66,7 +66,7 @@ partial class SensiblePlayer
     /// <summary>Those without whom the next stages can't be entered: the stage says so, and from which level they are good there.</summary>
     IEnumerable<string> Needed() =>
         from stage in OpenStages()
-        where !cleared.Contains(stage.stageId) && Dares(stage) && !IsByHand(stage)
+        where !cleared.Contains(stage.stageId) && Dares(stage)
         from condition in stage.startConditionList
         where condition is { type: StartConditionType.StatueID, optionType: 1 }
         from statue in statues
