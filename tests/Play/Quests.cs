@@ -28,7 +28,7 @@ public static class Quests
 
         Assert.True(player.Sees("stage[1]"));
         Assert.Equal("1", player.Read("chapterButtonController/chapterClearCurrentText"));
-        Assert.Equal("95", player.Read("staminaCurrentText"));
+        Assert.Equal("3", player.Read("apUnlimitRankText")); // until then nothing is taken from a newcomer
         Assert.True(int.Parse(player.Read("moneyText")) > gold);
         player.Back();
         player.WaitIdle();

@@ -23,7 +23,8 @@ public sealed class Session(string folder) : IDisposable
 
     /// <summary>A world of its own: everybody's, with some files changed. Call it before the first start.</summary>
     /// <param name="change">Gets the folder of its tables.</param>
-    public void ChangeWorld(Action<string> change)
+    /// <param name="opensAll">All of it is open, and costs no stamina.</param>
+    public void ChangeWorld(Action<string> change, bool opensAll = true)
     {
         string world = Path.Combine(folder, "world");
         Rules = options =>
@@ -31,7 +32,7 @@ public sealed class Session(string folder) : IDisposable
             Copy(options.WorldFolder, world);
             Copy(Path.Combine(options.WorldFolder, Shared), Path.Combine(world, Shared));
             change(world);
-            return options with { WorldFolder = world, OpensAll = true };
+            return options with { WorldFolder = world, OpensAll = opensAll };
         };
         _ = Way;
 

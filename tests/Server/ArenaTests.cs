@@ -51,6 +51,15 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal((10, 0), (lost.getRankingPoint, lost.winningStreak));
     }
 
+    /// <summary>A client may say what abilities add to a team, not that a newcomer's rival was the best of all.</summary>
+    [Fact]
+    public void ARivalIsWorthWhatHeIs()
+    {
+        Start();
+        var won = caller.Ask(new PvpBattleEndRequest { result = ResultType.Success, teamNo = 1, enemyTeamPower = 1000 });
+        Assert.InRange(won.getRankingPoint, 60, 70);
+    }
+
     /// <summary>Whoever has changed nothing in the arena goes there with his main team, not with his first three.</summary>
     [Fact]
     public void TheFirstTeamIsTheMainOneUntilItIsChanged()

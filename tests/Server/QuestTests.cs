@@ -53,6 +53,22 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((0, 0), (second_.firstRewardList!.itemList.Count, second_.starRewardList!.itemList.Count));
     }
 
+    /// <summary>Whatever the battle says: the server knows that he has paid to go on.</summary>
+    [Fact]
+    public void ASecondTryIsRemembered()
+    {
+        server.Restart(static options => options with { OpensAll = true });
+        var caller = new Caller(server).Begin();
+        const string stage = "STAGE_01_01_05";
+        foreach (string expected in (string[])["2,6", "2"])
+        {
+            caller.Ask(Start(stage));
+            if (expected == "2")
+                caller.Ask(new VorlanContinueRequest());
+            Assert.Equal(expected, caller.Ask(new VorlanEndRequest { stageId = stage, starClearList = "2,6" }).starClearList);
+        }
+    }
+
     [Fact]
     public void AStageTellsItsStoryUntilItIsWon()
     {

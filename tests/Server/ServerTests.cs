@@ -196,27 +196,31 @@ public sealed class ServerTests : IDisposable
     {
         var caller = new Caller(server).Begin();
         var start = new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 };
-        Assert.Equal(95, caller.Ask(start).userInfo!.staminaPt);
+        var newcomer = caller.Ask(start).userInfo!;
+        Assert.Equal((100, BoolType.True), (newcomer.staminaPt, newcomer.apUnlimitedFlg));
+        caller.Change(static player => player.rank = 4);
+        const int full = 103, max = 2 * full;
+        Assert.Equal(full - 5, caller.Ask(start).userInfo!.staminaPt);
         server.Now = server.Now.AddSeconds(299);
-        Assert.Equal(95, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        Assert.Equal(full - 5, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
         server.Now = server.Now.AddSeconds(1);
-        Assert.Equal(96, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        Assert.Equal(full - 4, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
         (server.Now, server.Zone) = (server.Now.AddHours(-1), server.Zone.Add(TimeSpan.FromHours(-1))); // summer time ends
-        Assert.Equal(96, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
-        Assert.Equal(196, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt);
-        Assert.Equal(191, caller.Ask(start).userInfo!.staminaPt);
-        Assert.Equal(200, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt); // two bars are the most
-        Assert.Equal(200 / 5, Enumerable.Range(0, 50).Count(_ => caller.Ask(start).status == Status.E_OK)); // the last five are enough
+        Assert.Equal(full - 4, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        Assert.Equal(max - 4, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt);
+        Assert.Equal(max - 9, caller.Ask(start).userInfo!.staminaPt);
+        Assert.Equal(max, caller.Ask(new RecoverStaminaRequest { payType = PayType.Item }).userInfo!.staminaPt); // two bars are the most
+        Assert.Equal(max / 5, Enumerable.Range(0, 50).Count(_ => caller.Ask(start).status == Status.E_OK)); // the last six are enough
     }
 
     [Fact]
     public void AClockThatWasAheadCostsNothing()
     {
         server.Now = server.Now.AddYears(1);
-        var caller = new Caller(server).Begin();
+        var caller = new Caller(server).Begin().Change(static player => player.rank = 4);
         caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 });
         server.Now = server.Now.AddYears(-1);
-        Assert.Equal(100, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        Assert.Equal(103, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
     }
 
     [Fact]

@@ -24,15 +24,12 @@ public sealed partial class TeamRankTable : Record
     [MasterTable]
     public static void Use(TeamRankTable? table) => Table = table;
 
-    /// <summary>Six thousand points of attack are worth as much as three thousand HP, or a gauge of three.</summary>
     public FormationTeamRank AnalyzeTeamRank(long hp, int atk, int def, int gauge, int mindCapacity, out int score)
     {
         score = 0;
         if (paramList.Count == 0)
             return FormationTeamRank.E;
-        int sum = (int)MathF.Floor((float)hp / 3000 * 3 + (float)atk / 6000 * 3 + (float)def / 6000 * 3 + (float)gauge / 3 * 3
-            + (float)mindCapacity / 1000 * 3);
-        score = sum;
+        int sum = score = TeamScore.Of(hp, atk, def, gauge, mindCapacity);
         return paramList.Where(row => row.passingScore <= sum).Select(static row => row.rank).DefaultIfEmpty().Max();
     }
 }

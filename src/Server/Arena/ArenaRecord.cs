@@ -83,6 +83,9 @@ public partial class ArenaMatch : Record
     public string opponent = "";
     public int winPoints;
 
+    /// <summary>The other team's score, without what abilities add.</summary>
+    public int power;
+
     /// <summary>In the open ring: the team that is out stays there.</summary>
     public bool isInRing;
 }

@@ -13,6 +13,9 @@ public static class Matches
     const int feverMinutes = 10, feverMoreMinutes = 1, wonFever = 2500, lostFever = 1000, matchRally = 1500;
     const int wonDamage = 1500, lostDamage = 4500;
 
+    /// <summary>Clients know what abilities add to a team's score: never more than one in so many.</summary>
+    const int abilitiesAdd = 4;
+
     /// <summary>What each win in a row adds to attack and defence, in ten-thousandths, and how many of them count.</summary>
     const int streakRate = 200, streakMost = 10;
 
@@ -71,14 +74,22 @@ public static class Matches
                 return new() { status = Status.E_BATTLE_POINT_LACK };
             player.battlePoints.Spend(price, seconds, call.Utc);
             state.fatigue = Math.Min(ArenaLife.MostFatigue, state.fatigue + 1);
-            arena.match = new() { teamNum = request.teamNum, opponent = id, winPoints = opponent.winPoints, isInRing = !isOut };
+            var enemy = call.TeamOf(opponent);
+            arena.match = new()
+            {
+                teamNum = request.teamNum,
+                opponent = id,
+                winPoints = opponent.winPoints,
+                power = ScoreOf(enemy),
+                isInRing = !isOut,
+            };
             var rival = call.Rival(id);
             int rate = Math.Min(arena.streak, streakMost) * streakRate;
             return new()
             {
                 userInfo = call.UserInfo(),
                 pvpTeamInfo = call.PvpTeam(own),
-                pvpEnemyTeamInfo = call.TeamOf(opponent),
+                pvpEnemyTeamInfo = enemy,
                 pvpEnemyInfo = new()
                 {
                     enemyName = rival.username,
@@ -135,7 +146,8 @@ public static class Matches
         void Win(ArenaRecord arena, ArenaMatch match, PvpBattleEndRequest request, PvpBattleEndResponse reply)
         {
             int rate = streaks.LastOrDefault(step => step.Wins <= arena.streak + 1).Rate;
-            int points = (int)((rate / 10_000f + 1) * (GradePoints[GradeOf(request.enemyTeamPower, call.World)] + match.winPoints));
+            int power = Math.Clamp(request.enemyTeamPower, match.power, match.power + match.power / abilitiesAdd);
+            int points = (int)((rate / 10_000f + 1) * (GradePoints[GradeOf(power, call.World)] + match.winPoints));
             var lives = Lives(request);
             reply.totalHpBonusPoint = (int)(lives.DefaultIfEmpty().Average() * hpBonus);
             reply.restStatueBonusPoint = lives.Count(static life => life > 0) * standingBonus;
@@ -206,6 +218,14 @@ public static class Matches
             arena.feverEnd = call.Now.AddMinutes(feverMinutes);
             return new() { userInfo = call.UserInfo(), feverEndDate = ServerDate.Text(arena.feverEnd), feverRate = 20_000 };
         }
+    }
+
+    static int ScoreOf(TeamInfo team)
+    {
+        var members = Enumerable.Range(0, TeamDesk.Members).Select(team.GetStatueInfo).OfType<StatueInfo>().ToList();
+        return TeamScore.Of(members.Sum(static statue => statue.hp), members.Sum(static statue => statue.atk),
+            members.Sum(static statue => statue.def), members.Sum(static statue => statue.kivGauge),
+            members.Sum(static statue => statue.mindCapacity));
     }
 
     static int GradeOf(int score, World world) => Math.Max(0, world.TeamGrades.Count(grade => grade.passingScore <= score) - 1);

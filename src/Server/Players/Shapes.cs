@@ -30,6 +30,7 @@ public static class Shapes
                 staminaPt = player.stamina.Now(staminaMax, config.apOneRecoveryTime, call.Utc),
                 staminaMax = staminaMax,
                 staminaMaxTime = call.WallTextOf(player.stamina.fullAtUtc),
+                apUnlimitedFlg = call.IsStaminaFree ? BoolType.True : BoolType.False,
                 battlePoint = player.battlePoints.Now(BattlePointMax, config.bpOneRecoveryTime, call.Utc),
                 battlePointMax = BattlePointMax,
                 battlePointMaxTime = call.WallTextOf(player.battlePoints.fullAtUtc),
@@ -58,6 +59,8 @@ public static class Shapes
             };
         }
 
+        /// <summary>Newcomers fight as long as they like.</summary>
+        public bool IsStaminaFree => call.Player.rank <= call.World.Config.gameStartStamina0Rank;
 
         /// <summary>Whoever has this id: the one who asks, another player of this server, or one whom the program plays.</summary>
         public UserInfoMini? FindUser(string id)

@@ -25,7 +25,7 @@ public static class QuestRun
                 return Status.E_VORLAL_NOT_START;
             if (!call.HasRoomFor(stage))
                 return Status.E_MIND_ADD_LIMIT;
-            int breath = call.World.OpensAll ? 0 : stage.useStamina;
+            int breath = call.World.OpensAll || call.IsStaminaFree ? 0 : stage.useStamina;
             if (player.stamina.Now(Shapes.StaminaMax(player.rank), seconds, call.Utc) < breath)
                 return Status.E_STAMINA_LACK;
             player.stamina.Spend(breath, seconds, call.Utc);
@@ -146,7 +146,7 @@ public static class QuestRun
             var stage = call.World.Stage(running.stageId);
             bool isLent = stage.presetTeamId != ""; // nobody of his own has learned anything
             var record = player.RecordOf(stage.stageId);
-            var done = MissionsOf(stage, call.World.BattleOf(stage), request.starClearList);
+            var done = MissionsOf(stage, call.World.BattleOf(stage), request.starClearList, running);
             var areas = call.World.AreasOf(stage.stageId).ToList();
             var pickedUp = running.drops.Where(drop => drop.WasPickedUp(request, areas[drop.areaNum - 1]));
 
@@ -196,10 +196,11 @@ public static class QuestRun
     }
 
     /// <summary>Those of the stage among the numbers that the battle names.</summary>
-    static List<int> MissionsOf(Stage stage, BattleType battle, string numbers)
+    static List<int> MissionsOf(Stage stage, BattleType battle, string numbers, RunningQuest running)
     {
         var named = numbers.Split(',').Select(static number => int.TryParse(number, out int type) ? type : 0).ToHashSet();
-        return [.. stage.missions.Select(mission => mission.NumberIn(battle)).Where(named.Contains)];
+        return [.. stage.missions.Where(mission => mission.Name != Mission.NoSecondTry || running.continues == 0)
+            .Select(mission => mission.NumberIn(battle)).Where(named.Contains)];
     }
 
     extension(Player player)

@@ -55,7 +55,7 @@ static class Tonight
     static BannerInfo? Quest(Call call, IEnumerable<Stage> stages)
     {
         int stamina = call.UserInfo().staminaPt;
-        if (stages.FirstOrDefault(stage => stage.useStamina <= stamina) is not { chapterId: var chapterId })
+        if (stages.FirstOrDefault(stage => call.IsStaminaFree || stage.useStamina <= stamina) is not { chapterId: var chapterId })
             return null;
         var way = To("vorlan", number: call.Chapter(call.World.Chapter(chapterId)).category);
         way.chapterId = chapterId;

@@ -37,7 +37,7 @@ public class RequestTests : ScreenTest
 
     void LogIn()
     {
-        var caller = new Caller(server).Begin();
+        var caller = new Caller(server).Begin().Change(static player => player.rank = 4); // newcomers fight for nothing
         (Requests.uuid, Requests.session) = (caller.Uuid, caller.Session);
     }
 
@@ -49,13 +49,13 @@ public class RequestTests : ScreenTest
         Ask(new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 });
         var player = Requests.responseCacheManager.userInfo!;
 
-        Assert.Equal(95, player.GetCurrentStamina());
+        Assert.Equal(98, player.GetCurrentStamina());
         Clock.SetDate(Clock.Now.AddSeconds(601));
-        Assert.Equal(97, player.GetCurrentStamina());
+        Assert.Equal(100, player.GetCurrentStamina());
         Clock.SetDate(Clock.Now.AddDays(-2));
-        Assert.Equal((95, 1500), (player.GetCurrentStamina(), (int)Math.Round(player.GetStaminaRecoveryTimeSpan().TotalSeconds)));
+        Assert.Equal((98, 1500), (player.GetCurrentStamina(), (int)Math.Round(player.GetStaminaRecoveryTimeSpan().TotalSeconds)));
         Clock.SetDate(Clock.Now.AddDays(9));
-        Assert.Equal((100, 0), (player.GetCurrentStamina(), (int)player.GetStaminaRecoveryTimeSpan().TotalSeconds));
+        Assert.Equal((103, 0), (player.GetCurrentStamina(), (int)player.GetStaminaRecoveryTimeSpan().TotalSeconds));
     }
 
     /// <summary>What becomes of a reply, and the error that the player is shown for it.</summary>

@@ -12,7 +12,9 @@ public partial class HeaderUIController : Component
     [Authored(Plays = "Lit")] Animator stones, money;
 
     [Authored] BaseImgButtonCallbackEvent staminaRecoverButton, shopButton;
-    [Authored] SceneObject apUnlimitRoot;
+
+    /// <summary>In place of the points, while a newcomer needs none.</summary>
+    [Authored] SceneObject apUnlimitRoot, staminaPoints;
     [Authored] BaseTextBox apUnlimitRankText;
 
     /// <summary>Seen only while something recovers.</summary>
@@ -95,6 +97,7 @@ public partial class HeaderUIController : Component
         if (apUnlimitRoot.Active == unlimited)
             return;
         apUnlimitRoot.Active = unlimited;
+        staminaPoints.Active = !unlimited;
         apUnlimitRankText.SetIntegerText(config?.gameStartStamina0Rank ?? 0, 0);
     }
 
