@@ -8,13 +8,13 @@ namespace Qov.Bench;
 /// <summary>Ten that fight, with their minds, blows, shots and sparks: what a frame costs, without its picture and with it.</summary>
 static class FightBench
 {
-    const int WarmUp = 10 * 60 * 60, Frames = 10 * 60 * 60;
+    const int WarmUp = 5 * 60 * 60, Frames = 5 * 60 * 60;
     const int Rounds = 12, PaintedFrames = 12;
 
     public static void Run()
     {
         using var window = new Window("bench", 1600, 900, hidden: true);
-        using var client = PaceBench.ShowFight();
+        using var client = FixedFight.Show();
         Step(WarmUp, out _, out _, out _, out _);
         Step(Frames, out long ticks, out long most, out long memory, out int still);
         double unit = 1000.0 / Stopwatch.Frequency;
@@ -22,11 +22,13 @@ static class FightBench
             + $"{100 * still / Frames} of 100 frames take none");
 
         var renderer = new SceneRenderer(window.Graphics);
-        FrameParts.Tell("ten that fight", window, renderer);
+        FixedFight.TakeOver();
+        FrameParts.Tell("ten that fight", window, renderer, FixedFight.GoTo);
         Paint(Quality.Standard); // the first pictures take longer
         double usual = 0, low = 0;
         for (int round = 0; round < Rounds; round++)
         {
+            FixedFight.GoTo(round);
             usual += Paint(Quality.Standard) / Rounds;
             low += Paint(Quality.Low) / Rounds;
         }
@@ -39,7 +41,6 @@ static class FightBench
             var start = Environment.CpuUsage.TotalTime;
             for (int i = 0; i < PaintedFrames; i++)
             {
-                Game.Step(1.0 / 60);
                 renderer.Draw(1600, 900);
                 window.Graphics.Gl.Finish();
             }
@@ -61,7 +62,15 @@ static class FightBench
             bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
             (ticks, most, memory) = (ticks + passed, Math.Max(most, passed), memory + bytes);
             still += bytes == 0 ? 1 : 0;
-            GameObjectManager.Instance.CheckAllObject(PaceBench.KeepUp, GameObjectManager.ObjectType.Normal);
+            GameObjectManager.Instance.CheckAllObject(KeepUp, GameObjectManager.ObjectType.Normal);
         }
+    }
+
+    /// <summary>Nobody falls for good.</summary>
+    static bool KeepUp(ObjectHandle handle, QovObject item)
+    {
+        if (item.Status is { } status && status.GetLeftHpRate() < 0.5f)
+            status.SetHp(status.GetHpMax());
+        return true;
     }
 }

@@ -23,7 +23,7 @@ static class HomeBench
             road.To("Mypage");
             road.Rest();
             var renderer = new SceneRenderer(window.Graphics);
-            FrameParts.Tell("home", window, renderer);
+            FrameParts.Tell("home", window, renderer, _ => player.StepSeconds(0.7));
             List<double> standard = [], low = [];
             for (int round = 0; round < Rounds; round++) // in turn: the machine has moods
             {

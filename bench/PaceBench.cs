@@ -9,11 +9,11 @@ namespace Qov.Bench;
 
 /// <summary>
 /// What a frame of home, or of ten that fight, takes in two copies of the project: both stand ready and are asked in turn. Begin in the
-/// newer one. An older one needs this file, and the lines of Program.cs that call it.
+/// newer one. An older one needs this file, <see cref="FixedFight"/>, and the lines of Program.cs that call this.
 /// </summary>
 static class PaceBench
 {
-    const int WarmUp = 10 * 60, Rounds = 24, Between = 60, Painted = 10;
+    const int Rounds = 24, Between = 60, Painted = 12;
 
     /// <summary>True if the words were for it: "compare FOLDER home" or "compare FOLDER fight".</summary>
     public static bool Run(string[] words)
@@ -72,58 +72,39 @@ static class PaceBench
     static void Answer(string screen)
     {
         ContentBuild.Run();
+        bool isHome = screen == "home";
         var folder = Directory.CreateTempSubdirectory("qov-bench");
         using var window = new Window("bench", 1600, 900, hidden: true);
-        using var client = screen == "home" ? new Client(folder.FullName, stepped: true) : ShowFight();
-        if (screen == "home")
+        using var client = isHome ? new Client(folder.FullName, stepped: true) : FixedFight.Show();
+        if (isHome)
         {
             var road = new Road(new Player());
             road.To("Mypage");
             road.Rest();
         }
+        else
+            FixedFight.TakeOver();
         folder.Delete(recursive: true);
-        for (int i = 0; i < WarmUp; i++)
-            Step();
         var renderer = new SceneRenderer(window.Graphics);
         Console.WriteLine("ready");
-        while (Console.ReadLine() is not null)
+        for (int moment = 0; Console.ReadLine() is not null; moment++)
         {
-            for (int i = 0; i < Between; i++)
-                Step();
-            var start = Environment.CpuUsage.TotalTime;
-            for (int i = 0; i < Painted; i++)
-            {
-                Step();
-                renderer.Draw(1600, 900);
-                window.Graphics.Gl.Finish();
-            }
-            double each = (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Painted;
-            Console.WriteLine(each.ToString(CultureInfo.InvariantCulture));
+            if (isHome)
+                for (int i = 0; i < Between; i++)
+                    Game.Step(1.0 / 60);
+            else
+                FixedFight.GoTo(moment);
+            // The same picture again and again: the least is what it takes when nobody disturbs.
+            double least = Enumerable.Range(0, Painted).Min(_ => Paint());
+            Console.WriteLine(least.ToString(CultureInfo.InvariantCulture));
         }
-    }
 
-    public static Client ShowFight()
-    {
-        BattleBench.Current = new()
+        double Paint()
         {
-            Seconds = double.PositiveInfinity,
-            IsFilmed = true,
-            Foes = "4010 guard, 4020 lens, 4080 guard, 4110 guard, 3040 guard, 4000 guard, 4010 guard, 4020 lens, 4080 guard",
-        };
-        return Client.Show("BattleBenchUI", stepped: true);
-    }
-
-    static void Step()
-    {
-        Game.Step(1.0 / 60);
-        GameObjectManager.Instance.CheckAllObject(KeepUp, GameObjectManager.ObjectType.Normal);
-    }
-
-    /// <summary>Nobody falls for good.</summary>
-    public static bool KeepUp(ObjectHandle handle, QovObject item)
-    {
-        if (item.Status is { } status && status.GetLeftHpRate() < 0.5f)
-            status.SetHp(status.GetHpMax());
-        return true;
+            var start = Environment.CpuUsage.TotalTime;
+            renderer.Draw(1600, 900);
+            window.Graphics.Gl.Finish();
+            return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+        }
     }
 }

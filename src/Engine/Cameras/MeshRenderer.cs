@@ -86,6 +86,6 @@ public sealed partial class MeshRenderer : Renderer
     internal override void Draw(ModelBatch batch, in Viewpoint view, Material? replacement)
     {
         if (Mesh is not null && (replacement ?? Material) is { } material)
-            batch.Add(Mesh, material, Object.World, Pose, CastsShadow);
+            batch.Add(Mesh, material, Object.World, Pose, CastsShadow, Ball);
     }
 }

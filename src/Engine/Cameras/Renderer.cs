@@ -17,7 +17,10 @@ public abstract partial class Renderer : Component
         }
     }
 
-    /// <summary>Among things that let light through, a higher one is painted over the lower ones, however near they are.</summary>
+    /// <summary>
+    /// Among things that let light through, a higher one is painted over the lower ones, however near they are. Of what is solid, one sees
+    /// no difference; but what is painted last costs nothing where others hide it.
+    /// </summary>
     [Authored] public int Order { get; set; }
 
     /// <summary>Its own copy, made at the first call: changes show here alone.</summary>

@@ -179,7 +179,10 @@ public sealed partial class SceneRenderer(GraphicsDevice device)
             device.SetTarget(spare);
             passes.Draw(target.Texture, effect);
             device.SetTarget(target);
-            passes.Draw(spare!.Texture);
+            if (target.IsSmooth)
+                passes.Draw(spare!.Texture);
+            else
+                device.Copy(spare!, target);
         }
         if (camera.Target is not null)
             DrawCanvases(camera, behind: false);

@@ -35,6 +35,9 @@ public readonly record struct Ball(Vector3 Center, float Radius);
 /// </summary>
 public sealed class Mesh
 {
+    /// <summary>Fog is reckoned at corners: in a larger triangle of a room one would see that.</summary>
+    const float LongestEdge = 4;
+
     Bounds? bounds;
 
     public Mesh(string name, Vertex[] vertices, int[] triangles)
@@ -58,6 +61,35 @@ public sealed class Mesh
     internal GpuHandle? Array { get; set; }
     internal GpuHandle? VertexBuffer { get; set; }
     internal GpuHandle? TriangleBuffer { get; set; }
+
+    /// <summary>The same without long edges. They are halved, so neighbours do the same to an edge that they share.</summary>
+    public Mesh Divide()
+    {
+        var vertices = Vertices.ToList();
+        var triangles = new List<int>(Triangles.Length);
+        for (int i = 0; i < Triangles.Length; i += 3)
+            Add(Triangles[i], Triangles[i + 1], Triangles[i + 2]);
+        return new(Name, [.. vertices], [.. triangles]);
+
+        void Add(int a, int b, int c)
+        {
+            float length = Length(a, b), next = Length(b, c), last = Length(c, a);
+            if (length < next || length < last)
+                Add(b, c, a);
+            else if (length <= LongestEdge)
+                triangles.AddRange(a, b, c);
+            else
+            {
+                var (one, other) = (vertices[a], vertices[b]);
+                int middle = vertices.Count;
+                vertices.Add(one with { Position = (one.Position + other.Position) / 2, Uv = (one.Uv + other.Uv) / 2 });
+                Add(a, middle, c);
+                Add(middle, b, c);
+            }
+        }
+
+        float Length(int from, int to) => Vector3.Distance(vertices[from].Position, vertices[to].Position);
+    }
 
     /// <summary>Leaves the graphics memory. Drawn again, it comes back.</summary>
     public void Free()

@@ -11,6 +11,9 @@ enum FramePart
 
     /// <summary>Where the processor draws, the grain of stone is looked up at one size, not between two.</summary>
     GrainOfOneSize = 128,
+
+    /// <summary>Sparks and ribbons of light; all that stands about and is no statue.</summary>
+    Sparks = 256, Room = 512,
 }
 
 public static class QualitySettings

@@ -33,17 +33,21 @@ public sealed class ModelBatch(GraphicsDevice device)
     /// <summary>
     /// Adds a mesh where its matrix puts it. With bones, each of their matrices leads from the mesh's rest to its present pose.
     /// </summary>
-    public void Add(Mesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Matrix4x4> bones = default, bool castsShadow = false)
+    /// <param name="around">All of it lies in there, also in its pose; without it, it counts as resting.</param>
+    public void Add(Mesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Matrix4x4> bones = default, bool castsShadow = false,
+        Ball? around = null)
     {
         if (bones.Length > ModelShaders.MostBones)
             throw new ArgumentException($"{mesh.Name} has {bones.Length} bones, {ModelShaders.MostBones} are the most");
-        float distance = DistanceOf(Vector3.Transform(mesh.Bounds.Center, world));
-        items.Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, Order, distance, palettes.Count,
+        var ball = around ?? new Ball(Vector3.Transform(mesh.Bounds.Center, world), mesh.Bounds.Radius);
+        float distance = DistanceOf(ball.Center);
+        Add(new Item(bones.Length > 0 ? ShadingForm.Skinned : ShadingForm.Rigid, material, Order, distance, palettes.Count,
             bones.Length)
         {
             Mesh = mesh.Coarse is { } coarse && view.Length(distance) * device.Height < FewPixels
                 && QualitySettings.Has(FramePart.CoarseMeshes) ? coarse : mesh,
             World = world,
+            Ball = ball,
             CastsShadow = castsShadow,
         });
         palettes.AddRange(bones);
@@ -51,18 +55,20 @@ public sealed class ModelBatch(GraphicsDevice device)
 
     /// <summary>Adds small flat pictures in space, all of one material.</summary>
     internal void Add(ReadOnlySpan<Spark> sparks, Material material, Vector3 center) =>
-        items.Add(new Item(ShadingForm.Spark, material, Order, DistanceOf(center), shapes.Add(sparks), sparks.Length));
+        Add(new Item(ShadingForm.Spark, material, Order, DistanceOf(center), shapes.Add(sparks), sparks.Length));
 
     /// <summary>Adds a strip of triangles that is new in each frame, in the world's space.</summary>
     internal void Add(ReadOnlySpan<Vertex> strip, Material material, Vector3 center) =>
-        items.Add(new Item(ShadingForm.Rigid, material, Order, DistanceOf(center), shapes.Add(strip), strip.Length));
+        Add(new Item(ShadingForm.Rigid, material, Order, DistanceOf(center), shapes.Add(strip), strip.Length));
+
+    void Add(in Item item) => items.Add(item with { Number = items.Count });
 
     public void End(Lights lights)
     {
         if (items.Count == 0)
             return;
         var all = CollectionsMarshal.AsSpan(items);
-        all.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Rank.CompareTo(b.Rank));
+        all.Sort(static (a, b) => (a.Layer, a.Rank, a.Number).CompareTo((b.Layer, b.Rank, b.Number)));
         int solid = 0;
         while (solid < all.Length && all[solid].Material.Blend == Blend.Opaque)
             solid++;
@@ -86,7 +92,7 @@ public sealed class ModelBatch(GraphicsDevice device)
         Material? material = null;
         foreach (ref readonly Item item in some)
         {
-            if (item.Material.Shader == Shader.Statue && !QualitySettings.Has(FramePart.Statues))
+            if (!QualitySettings.Has(item.Part))
                 continue;
             if (shading.ProgramOf(item.Material, item.Form) is var next && next != program)
             {
@@ -95,6 +101,8 @@ public sealed class ModelBatch(GraphicsDevice device)
             }
             if (item.Material != material)
                 shading.Set(program, material = item.Material, isFlat: item.Mesh == null);
+            if (item.Material.Shader == Shader.Statue)
+                shading.SetLamps(program, item.Ball);
             if (item.Form == ShadingForm.Spark)
                 shapes.DrawSparks(item.First, item.Count);
             else
@@ -147,10 +155,18 @@ public sealed class ModelBatch(GraphicsDevice device)
     {
         public Mesh? Mesh { get; init; }
         public Matrix4x4 World { get; init; } = Matrix4x4.Identity;
+        public Ball Ball { get; init; }
         public bool CastsShadow { get; init; }
 
-        /// <summary>Solid ones come first: depth puts them in order.</summary>
-        public int Layer => Material.Blend == Blend.Opaque ? int.MinValue : Order;
+        /// <summary>Those at the same place keep their order from frame to frame.</summary>
+        public int Number { get; init; }
+
+        /// <summary>What is left out if nobody wants to see such things.</summary>
+        public FramePart Part => Mesh is null ? FramePart.Sparks
+            : Material.Shader == Shader.Statue ? FramePart.Statues : FramePart.Room;
+
+        /// <summary>Solid ones come first: depth puts them in order, and a room has a higher one than who stands in it.</summary>
+        public int Layer => Material.Blend == Blend.Opaque ? int.MinValue / 2 + Order : Order;
 
         /// <summary>Solid ones near to far, which saves painting what is hidden; the others far to near.</summary>
         public float Rank => Material.Blend == Blend.Opaque ? Distance : -Distance;

@@ -28,6 +28,8 @@ static class ModelShaders
         uniform mat4 world;
         #endif
         uniform mat4 camera;
+        uniform vec4 eye;
+        uniform vec4 fog;
         #ifdef SHADOW
         uniform vec4 ray;      // how far a shadow falls for each unit of height; the ground
         #endif
@@ -46,6 +48,7 @@ static class ModelShaders
         out vec3 face;
         out vec2 at;
         out vec4 color;
+        out float away;        // 0 where fog begins, 1 where it is thickest
         void main() {
             stone = position;
             stoneFace = normal;
@@ -63,15 +66,19 @@ static class ModelShaders
         #endif
             place = p.xyz;
             face = mat3(world) * n;
+        #ifdef SPARK
+            p.xyz = center;    // it may be larger than a room
+        #endif
+            away = (distance(p.xyz, eye.xyz) - fog.x) * fog.y;
             at = uv * _MainTex_ST.xy + _MainTex_ST.zw;
             color = tint;
         #ifdef PLAIN
             color *= _Color * (_TintColor * 2.0);
         #endif
-        #if defined(GIVES_WAY) || defined(SKY)
+        #ifdef ROOM
             color.rgb *= roomLight;
         #endif
-            gl_Position = camera * p;
+            gl_Position = camera * vec4(place, 1.0);
         }
         """;
 
@@ -82,17 +89,17 @@ static class ModelShaders
         in vec3 face;
         in vec2 at;
         in vec4 color;
+        in float away;
         uniform sampler2D _MainTex;
         uniform vec4 _Color;
         uniform vec4 _TintColor;
         uniform vec4 eye;
         uniform vec4 fogColor;
-        uniform vec4 fog;
         uniform vec4 _Haze;        // how much fog may lie before it
         uniform float opaque;
         out vec4 result;
         vec4 finish(vec4 c) { // whose colours are multiplied with its opacity
-            float far = clamp((distance(place, eye.xyz) - fog.x) * fog.y, 0.0, 1.0) * fogColor.a * _Haze.x;
+            float far = clamp(away, 0.0, 1.0) * fogColor.a * _Haze.x;
             return vec4(mix(c.rgb, fogColor.rgb * (opaque * c.a), far), c.a * opaque);
         }
 
@@ -188,7 +195,7 @@ static class ModelShaders
         #ifdef GIVES_WAY
         uniform vec4 shown;        // what has to be seen, and how far around it
         bool hides() {             // as Outlook.Leaves
-            if (shown.w <= 0.0 || place.y < 0.3 || color.a > 0.994 && color.a < 0.998) // the ground, and the tint of what always stays
+            if (shown.w <= 0.0 || place.y < 0.3)
                 return false;
             vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
             float along = dot(to, way) / dot(way, way);

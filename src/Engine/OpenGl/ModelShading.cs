@@ -32,7 +32,9 @@ sealed class ModelShading(GraphicsDevice device)
         camera = view.View * view.Projection;
         if (device.Up < 0)
             camera *= Matrix4x4.CreateScale(1, -1, 1);
-        PlaceLamps();
+        if (lights.Lamps.Count > Lights.MostLamps) // only where there are too many does it matter which
+            for (int i = 0; i < Lights.MostLamps; i++)
+                BringNearest(lights.Lamps, i);
     }
 
     public ShaderProgram ProgramOf(Material material, ShadingForm form)
@@ -60,9 +62,6 @@ sealed class ModelShading(GraphicsDevice device)
         program.Set("sunColor", lights.Color.Premultiplied);
         program.Set("ambient", lights.Ambient.Premultiplied * view.RoomLight);
         program.Set("roomLight", view.RoomLight);
-        program.Set("lamps", lamps);
-        program.Set("lampColors", lampColors);
-        program.Set("lampCount", Math.Min(lights.Lamps.Count, Lights.MostLamps));
         var fog = lights.Fog;
         program.Set("fogColor", new Vector4(fog.R, fog.G, fog.B, fog.A));
         program.Set("fog", new Vector4(lights.FogStart, 1 / Math.Max(0.01f, lights.FogEnd - lights.FogStart), 0, 0));
@@ -127,16 +126,21 @@ sealed class ModelShading(GraphicsDevice device)
         return program;
     }
 
-    void PlaceLamps()
+    /// <summary>Only the lamps that reach a figure cost anything.</summary>
+    public void SetLamps(ShaderProgram program, in Ball figure)
     {
-        var all = lights.Lamps;
-        for (int i = 0; i < Math.Min(all.Count, Lights.MostLamps); i++)
+        int count = 0;
+        for (int i = 0; i < Math.Min(lights.Lamps.Count, Lights.MostLamps); i++)
         {
-            if (all.Count > Lights.MostLamps) // only where there are too many does it matter which
-                BringNearest(all, i);
-            lamps[i] = new Vector4(all[i].Position, 1 / all[i].Range);
-            lampColors[i] = all[i].Color.Premultiplied;
+            var lamp = lights.Lamps[i];
+            if (Vector3.Distance(lamp.Position, figure.Center) > lamp.Range + figure.Radius)
+                continue;
+            lamps[count] = new Vector4(lamp.Position, 1 / lamp.Range);
+            lampColors[count++] = lamp.Color.Premultiplied;
         }
+        program.Set("lamps", lamps);
+        program.Set("lampColors", lampColors);
+        program.Set("lampCount", count);
     }
 
     /// <summary>The nearest from this place on comes to it.</summary>

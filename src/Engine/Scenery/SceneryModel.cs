@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -25,8 +26,7 @@ public sealed record SceneryModel(Mesh Mesh, Texture Texture)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes), Encoding.UTF8);
         string name = reader.ReadString();
-        var vertices = Items<Vertex>();
-        var mesh = new Mesh(name, vertices, FromAbove(vertices, Items<int>()));
+        var mesh = new Mesh(name, Items<Vertex>(), Items<int>());
         return new SceneryModel(mesh, Texture.FromFile(reader.ReadBytes(reader.ReadInt32()), name));
 
         T[] Items<T>() where T : unmanaged
@@ -37,20 +37,25 @@ public sealed record SceneryModel(Mesh Mesh, Texture Texture)
         }
     }
 
-    /// <summary>What stands high comes first, the floor last: eyes look down on it, and what lies hidden then costs nothing.</summary>
-    static int[] FromAbove(Vertex[] vertices, int[] triangles)
+    /// <summary>The ground and the outermost walls, which never give way to the eye, and all that may.</summary>
+    internal (Mesh Shell, Mesh Things) Split()
     {
-        return [.. triangles.Chunk(3).OrderByDescending(Middle).SelectMany(static corners => corners)];
+        var mesh = Mesh.Divide();
+        // What stands high comes first, the floor last: eyes look down on it, and what lies hidden then costs nothing.
+        var triangles = mesh.Triangles.Chunk(3).OrderByDescending(Middle).ToLookup(Stays);
+        return (Part(true), Part(false));
 
         float Middle(int[] corners) => corners.Max(Height) + corners.Min(Height);
-        float Height(int corner) => vertices[corner].Position.Y;
+        float Height(int corner) => mesh.Vertices[corner].Position.Y;
+        bool Stays(int[] corners) => corners.Max(Height) < Outlook.Ground || mesh.Vertices[corners[0]].Tint >> 24 == Scenery.Stays;
+        Mesh Part(bool stays) => new(mesh.Name, mesh.Vertices, [.. triangles[stays].SelectMany(static corners => corners)]);
     }
 }
 
 /// <summary>Shows a <see cref="SceneryModel"/> where its object stands.</summary>
 public sealed partial class Scenery : Component
 {
-    /// <summary>The opacity, of 255, of what never gives way to the eye: nobody sees the difference, but the shader does.</summary>
+    /// <summary>The opacity, of 255, of what never gives way to the eye: nobody sees the difference.</summary>
     public const uint Stays = 0xFE;
 
     [Authored] public SceneryModel? Model { get; set; }
@@ -62,11 +67,24 @@ public sealed partial class Scenery : Component
     {
         if (Model is null)
             return;
-        var renderer = Object.Need<MeshRenderer>();
-        renderer.Mesh = Model.Mesh;
-        renderer.Material = new Material(Shader.Plain) { Texture = Model.Texture };
-        renderer.Material.Switch(IsSky ? "SKY" : "GIVES_WAY", true);
+        // What surrounds others is painted after them: what they hide of it costs nothing.
         if (IsSky)
-            renderer.Material.Set("_Haze", 0);
+        {
+            Show(Model.Mesh, Model.Texture, order: 3).Set("_Haze", 0);
+            return;
+        }
+        var (shell, things) = Model.Split();
+        Show(things, Model.Texture, order: 1).Switch("GIVES_WAY", true);
+        Show(shell, Model.Texture, order: 2);
+    }
+
+    Material Show(Mesh mesh, Texture texture, int order)
+    {
+        var renderer = Object.Add<MeshRenderer>();
+        renderer.Order = order;
+        renderer.Mesh = mesh;
+        renderer.Material = new Material(Shader.Plain) { Texture = texture };
+        renderer.Material.Switch("ROOM", true);
+        return renderer.Material;
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class GlidingSheet : Component
         material.SetScale(UvPan_double.SecondTexture, extent / repeat * 1.37f);
         material.Switch("SECOND_LAYER", true);
         var renderer = Object.Need<MeshRenderer>();
-        renderer.Mesh = mesh.Build("sheet");
+        renderer.Mesh = mesh.Build("sheet").Divide();
         renderer.Material = material;
     }
 }
