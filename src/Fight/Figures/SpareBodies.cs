@@ -43,7 +43,6 @@ public sealed class SpareBodies(string prefab, Action<SceneObject, string>? dres
         body.Name = figure.Name = model;
         figure.GetBelow<Figure>()?.Build();
         figure.GetBelow<ClipPlayer>()?.GetReady();
-        body.Get<WeaponTrails>()?.GetReady();
         body.Get<IBoneOwner>()!.BoneTable.Setup(figure, "NULL");
         body.Get<VisibleObject>()?.OwnMaterials();
         dress?.Invoke(body, model);

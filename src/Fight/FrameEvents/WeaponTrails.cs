@@ -17,16 +17,9 @@ public partial class WeaponTrails : Component
     static readonly Color[] colors = [Color.Parse("#FFFFFF98"), Color.Parse("#CFE4FF60"), Color.Parse("#4A8DFF00")];
 
     readonly List<(Trail trail, Vector3 before)> trails = [];
-    bool isReady;
 
-    protected override void OnFirstFrame() => GetReady();
-
-    /// <summary>A draft whose figure has its skeleton can have them ahead.</summary>
-    public void GetReady()
+    protected override void OnFirstFrame()
     {
-        if (isReady)
-            return;
-        isReady = true;
         if (Object.GetBelow<Figure>() is not { Model: { } model } figure)
             return;
         for (int i = 0; i < model.Bones.Length; i++)
