@@ -32,8 +32,7 @@ public partial class CharacterObject
         clear = float.Lerp(clear, wanted, 1 - MathF.Exp(-Speed * Clock.RealDelta));
         if (MathF.Abs(clear - wanted) < Done)
             clear = wanted;
-        foreach (var renderer in Renderers)
-            renderer.OwnMaterial.Set("_DitherAlpha", clear);
+        SetLook("_DitherAlpha", new Vector4(clear));
     }
 
     public bool CheckVisibilityReason(CharacterVisibilityReason reason) => (hidden & reason) != 0;

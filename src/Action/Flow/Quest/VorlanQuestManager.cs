@@ -28,14 +28,11 @@ public sealed partial class VorlanQuestManager : BattleSceneManager<VorlanQuestM
     /// <summary>The first character who is one.</summary>
     public static CharacterObject? GetBossObj()
     {
-        CharacterObject? boss = null;
-        GameObjectManager.Instance.CheckAllObject((_, item) =>
-        {
-            if (item is CharacterObject character && character.IsCharacterAttribute(CharacterAttribute.Boss))
-                boss = character;
-            return boss is null;
-        }, GameObjectManager.ObjectType.Normal);
-        return boss;
+        var all = GameObjectManager.Instance.GetObjects(GameObjectManager.ObjectType.Normal);
+        for (int i = 0; i < all.Count; i++)
+            if (all[i] is CharacterObject character && character.Exists() && character.IsCharacterAttribute(CharacterAttribute.Boss))
+                return character;
+        return null;
     }
 
     static CharacterObject? FallenBoss => GetBossObj() is { Status: { } status } boss && status.IsDead() ? boss : null;

@@ -14,6 +14,13 @@ public partial class FlyingFinds : Component
     readonly Stack<SceneObject> free = [];
     int flying;
 
+    protected override void OnFirstFrame()
+    {
+        const int AtOnce = 4;
+        while (free.Count < AtOnce)
+            free.Push(findImage.Copy(Object));
+    }
+
     /// <param name="from">In the world.</param>
     public void Fly(Vector3 from, SceneObject goal, Action arrived) => Start(Show(from, goal, arrived));
 

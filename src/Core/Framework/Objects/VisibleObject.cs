@@ -73,9 +73,15 @@ public partial class VisibleObject : BaseObject
     /// <summary>The light that falls on this figure alone.</summary>
     public void SetCharacterLightColor(Color color, bool on)
     {
-        var light = on ? new Vector4(color.R, color.G, color.B, 1) : Vector4.One;
+        SetLook("_LightColor", on ? new Vector4(color.R, color.G, color.B, 1) : Vector4.One);
+    }
+
+    /// <summary>Sets a value of its figures' materials. Lights that hang on them keep their own: they serve others later.</summary>
+    public void SetLook(string name, Vector4 value)
+    {
         foreach (var renderer in Renderers)
-            renderer.OwnMaterial.Set("_LightColor", light);
+            if (renderer is MeshRenderer)
+                renderer.OwnMaterial.Set(name, value);
     }
 
     /// <summary>
@@ -94,8 +100,7 @@ public partial class VisibleObject : BaseObject
     public void Weather()
     {
         const float grey = 0.75f, fromBelowItsFeet = -10;
-        foreach (var renderer in Renderers)
-            renderer.OwnMaterial.Set("_Crust", new Vector4(grey, 0, fromBelowItsFeet, 0));
+        SetLook("_Crust", new Vector4(grey, 0, fromBelowItsFeet, 0));
     }
 
     /// <summary>For figures whose clips carry them away from their object: cameras look for them where they really are.</summary>

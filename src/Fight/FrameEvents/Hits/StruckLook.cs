@@ -37,7 +37,6 @@ public sealed class StruckLook
         if (light == value)
             return;
         light = value;
-        foreach (var renderer in model.Renderers)
-            renderer.OwnMaterial.Set("_LightColor", new Vector4(value, value, value, 1));
+        model.SetLook("_LightColor", new Vector4(value, value, value, 1));
     }
 }

@@ -9,7 +9,7 @@ public static class QovCameraParameter
     /// <param name="localAngleNear">Degrees by which the camera stands beside the line along which teams face each other.</param>
     /// <param name="lengthNear">Metres behind the point that it looks at.</param>
     /// <param name="lookRateNear">Where that point is between whom it is about, 0, and who faces them, 1.</param>
-    public sealed record NearFarCamera(float near, float far, float localAngleNear, float localAngleFar,
+    public readonly record struct NearFarCamera(float near, float far, float localAngleNear, float localAngleFar,
         float lengthNear, float lengthFar, float heightNear, float heightFar,
         float lookRateNear, float lookRateFar, float lookHeightNear, float lookHeightFar)
     {

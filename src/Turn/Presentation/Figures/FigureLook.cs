@@ -70,7 +70,6 @@ sealed class FigureLook
             return;
         shown = value;
         model.IsFaded = value < 0.5f;
-        foreach (var renderer in model.Renderers)
-            renderer.OwnMaterial.Set("_DitherAlpha", value);
+        model.SetLook("_DitherAlpha", new Vector4(value));
     }
 }
