@@ -180,8 +180,15 @@ public sealed partial class Animator : Component
     {
         if (machine is not { Steps.Length: > 0 })
             return;
-        channels ??= [.. machine.Channels.Select(channel => new AnimatorChannel(FindPart(channel.Part), channel.Property))];
+        Prepare();
         Enter(machine.Steps[0]);
+    }
+
+    /// <summary>Finds what it moves. It does so itself when it first plays; in a fight that is too late.</summary>
+    public void Prepare()
+    {
+        if (machine is not null)
+            channels ??= [.. machine.Channels.Select(channel => new AnimatorChannel(FindPart(channel.Part), channel.Property))];
     }
 
     SceneObject FindPart(string part)

@@ -21,6 +21,8 @@ public partial class HPBarController : Component
     /// <summary>Whom it was set up for.</summary>
     public ObjectHandle targetObjHandle { get; private set; }
 
+    protected override void OnCreate() => knockoutAnimator?.Prepare();
+
     /// <summary>It can be given to somebody else.</summary>
     public void Reset()
     {
