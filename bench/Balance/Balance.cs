@@ -14,6 +14,9 @@ static class Balance
             case "evenings":
                 Evenings(Number(1, 30), Number(2, 45), Number(3, 1));
                 return true;
+            case "keep":
+                Keep(args[1], Number(2, 16), Number(3, 45), Number(4, 1));
+                return true;
             case "heroes":
                 Compare(Number(1, 40)).Pairs();
                 return true;
@@ -40,6 +43,14 @@ static class Balance
         }
 
         int Number(int place, int usual) => args.Length > place ? int.Parse(args[place], CultureInfo.InvariantCulture) : usual;
+    }
+
+    /// <summary>The last of his evenings was yesterday.</summary>
+    static void Keep(string data, int evenings, int minutes, int seed)
+    {
+        using var player = new SensiblePlayer(minutes, seed, begins: DateTime.Today.AddDays(-evenings).AddHours(20));
+        player.Play(evenings).Tell();
+        player.KeepIn(data);
     }
 
     static Comparison Compare(int level)

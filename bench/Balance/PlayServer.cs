@@ -9,6 +9,9 @@ sealed class PlayServer : IDisposable
     /// <summary>Who lends a hand: one of those whom everybody knows from the start.</summary>
     public const string Friend = "100000001";
 
+    /// <summary>As HardwareConst names a device on which the game began.</summary>
+    const string Device = "0123456789abcdef0123456789abcdef";
+
     static readonly HttpClient http = new();
 
     readonly string folder = Directory.CreateTempSubdirectory("qov-balance").FullName;
@@ -17,8 +20,10 @@ sealed class PlayServer : IDisposable
 
     /// <param name="opensAll">Every stage can be begun.</param>
     /// <param name="seed">Of all its dice: the same player with the same one draws the same statues.</param>
-    public PlayServer(bool opensAll = false, int seed = 1)
+    /// <param name="begins">A Tuesday evening, unless it matters.</param>
+    public PlayServer(bool opensAll = false, int seed = 1, DateTime? begins = null)
     {
+        Now = begins ?? new(2030, 1, 1, 20, 0, 0);
         Tests.TurnWorld.UseTables();
         AbilityDataTable.UseInActionBattles(GameTables.Table<AbilityDataTable>("ability_data_table")); // what assists bring is there, too
         AssistAbilityConditionTableData.Use(GameTables.Table<AssistAbilityConditionTableData>("assist_ability_condition_table"));
@@ -34,14 +39,13 @@ sealed class PlayServer : IDisposable
         World = new(options);
         server = LocalServer.Start(options);
         string nonce = Ask(new GetNonceRequest()).nonce, signature = Signature.OfNewUser(nonce, Deployment.Current.userCreateSecret);
-        uuid = Ask(new CreateUserRequest { nonce = nonce, signature = signature, backupId = "player" }).uuId;
+        uuid = Ask(new CreateUserRequest { nonce = nonce, signature = signature, backupId = Device + Device }).uuId;
         Login();
     }
 
     public World World { get; }
 
-    /// <summary>It begins on a Tuesday evening.</summary>
-    public DateTime Now { get; set; } = new(2030, 1, 1, 20, 0, 0);
+    public DateTime Now { get; set; }
 
     void CopyTables(string from, string pattern)
     {
@@ -49,7 +53,7 @@ sealed class PlayServer : IDisposable
             File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
     }
 
-    public void Login() => Ask(new LoginRequest { backupId = "player" });
+    public void Login() => Ask(new LoginRequest { backupId = Device + Device });
 
     public T Ask<T>(RequestParam<T> request) where T : ResponseParamBase, new()
     {
@@ -73,6 +77,16 @@ sealed class PlayServer : IDisposable
         var start = Ask(new VorlanStartRequest { stageId = stage, teamNo = 1, supportId = Friend });
         Ask(new VorlanEndRequest { stageId = stage });
         return start;
+    }
+
+    /// <summary>From now on the game finds this player in that folder, as one whom this device knows.</summary>
+    public void KeepIn(string data)
+    {
+        server.Dispose();
+        string kept = Directory.CreateDirectory(Path.Combine(data, "server")).FullName;
+        foreach (string file in Directory.GetFiles(folder, "server.*"))
+            File.Copy(file, Path.Combine(kept, Path.GetFileName(file)));
+        File.WriteAllText(Path.Combine(data, "install_id"), Device);
     }
 
     public void Dispose()

@@ -8,7 +8,8 @@ namespace Qov.dtbattle.Bench;
 /// </summary>
 /// <param name="minutes">How long he plays each evening; what a battle takes is counted as it was measured, at double speed.</param>
 /// <param name="seed">His luck.</param>
-sealed partial class SensiblePlayer(double minutes, int seed) : IDisposable
+/// <param name="begins">His first evening.</param>
+sealed partial class SensiblePlayer(double minutes, int seed, DateTime? begins = null) : IDisposable
 {
     const double SecondsATurn = 2.2, SecondsAround = 25, SecondsByHand = 45, MenuSeconds = 120;
 
@@ -17,7 +18,7 @@ sealed partial class SensiblePlayer(double minutes, int seed) : IDisposable
 
     const int Tea = 1001, Ticket = 3001, Token = 31, Gold = 20, Key = 2103;
 
-    readonly PlayServer server = new(seed: seed);
+    readonly PlayServer server = new(seed: seed, begins: begins);
     readonly Diary diary = new();
     int day, battles, lost, squares, evolved, awakened;
     double secondsLeft;
@@ -38,6 +39,15 @@ sealed partial class SensiblePlayer(double minutes, int seed) : IDisposable
             server.Now = server.Now.Date.AddDays(1).AddHours(20);
         }
         return diary;
+    }
+
+    /// <summary>For somebody who plays on: he has heard all explanations.</summary>
+    public void KeepIn(string data)
+    {
+        const int most = 100;
+        server.Now = server.Now.AddDays(-1).AddMinutes(minutes); // the next evening hasn't begun
+        server.Ask(new UpdateTutorialStepRequest { tutorialStep = [.. Enumerable.Repeat(BoolType.True, most)] });
+        server.KeepIn(data);
     }
 
     public void Dispose() => server.Dispose();

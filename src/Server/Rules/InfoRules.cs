@@ -51,8 +51,12 @@ public static class InfoRules
         && notice.since > call.Player.newsRead
         && !call.Player.pagesRead.Exists(read => read.page == notice.page && read.at >= notice.since));
 
-    public static BannerListResponse banner_list(BannerListRequest request, Call call) =>
-        new() { bannerList = [.. Tonight.Of(call), .. call.World.Banners] };
+    public static BannerListResponse banner_list(BannerListRequest request, Call call)
+    {
+        int evenings = call.Player.CountOf("logins");
+        var hung = call.World.Banners.Where(banner => banner.evenings == 0 || evenings <= banner.evenings);
+        return new() { bannerList = [.. Tonight.Of(call), .. hung.Select(static banner => banner.Copy<BannerInfo>())] };
+    }
 
     public static GetMenuNotifyResponse get_menu_notify(GetMenuNotifyRequest request, Call call)
     {

@@ -93,8 +93,10 @@ public static class ShopRules
         goodsList = GoodsOf(shop.shopId, call),
     })];
 
+    /// <summary>What is sold out stands last.</summary>
     static List<ShopGoodsInfo> GoodsOf(int shopId, Call call) =>
-        [.. call.World.Goods.Where(goods => goods.shopId == shopId && IsOnSale(goods, call.Now)).Select(goods => Offer(goods, call))];
+        [.. call.World.Goods.Where(goods => goods.shopId == shopId && IsOnSale(goods, call.Now)).Select(goods => Offer(goods, call))
+            .OrderBy(static offer => offer.remainNum == 0)];
 
     static ShopGoodsInfo Offer(Goods goods, Call call)
     {

@@ -65,7 +65,7 @@ public sealed class World(ServerOptions options, TableFiles files)
 
     public IReadOnlyList<ShopInfo> Shops { get; } = files.Read<ShopInfo>("shops");
     public IReadOnlyList<Goods> Goods { get; } = files.Read<Goods>("goods");
-    public IReadOnlyList<BannerInfo> Banners { get; } = files.Read<BannerInfo>("banners");
+    public IReadOnlyList<Banner> Banners { get; } = files.Read<Banner>("banners");
     public IReadOnlyList<Notice> Notices { get; } = files.Read<Notice>("notices");
     public IReadOnlyList<LoginBonusInfo> Bonuses { get; } = files.Read<LoginBonusInfo>("bonuses");
     public IReadOnlyList<BonusDay> BonusDays { get; } = files.Read<BonusDay>("bonus_days");

@@ -68,6 +68,21 @@ public class QuestRuleTests
         Assert.Equal(1, lists.Change(BattleType.DTBattle));
     }
 
+    /// <summary>Chapters of the other battle, "+" for cleared ones: which one a player sees who has chosen none of them yet.</summary>
+    [Theory]
+    [InlineData("+a +b c", 2)]
+    [InlineData("+a +b", 1)]
+    public void TheOtherBattleShowsWhatIsNext(string chapters, int shown)
+    {
+        var lists = new ChapterLists([.. chapters.Split(' ').Select(static id => new ChapterInfo
+        {
+            chapterId = id,
+            stageType = BattleType.Battle,
+            stageList = [new() { clearFlg = id[0] == '+' ? 1 : 0 }],
+        })], BattleType.DTBattle);
+        Assert.Equal(shown, lists.Change(BattleType.Battle));
+    }
+
     /// <summary>Each stage: its wish, those before it, and whether it is cleared ("+"). Who is open, and who is looked at.</summary>
     [Theory]
     [InlineData("START AND:0 AND:1", "0", "0")]

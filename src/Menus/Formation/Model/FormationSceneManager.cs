@@ -31,10 +31,13 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
 
     public TeamType CurrentTeamType => isPvPEditMode ? TeamType.PvP : TeamType.Default;
 
-    /// <summary>The place among the teams of the edited kind. Past the last one comes the first.</summary>
-    public int DefaultSelectedTeamIdx { get; set => field = Wrap(value, DataBase.GetTeamListCount(TeamType.Default, isDtEditMode)); }
+    /// <summary>
+    /// The place among the teams of the edited kind. Past the last one comes the first: that is settled when it is read, as whoever
+    /// sends the player here may choose before the teams are known.
+    /// </summary>
+    public int DefaultSelectedTeamIdx { get => Wrap(field, DataBase.GetTeamListCount(TeamType.Default, isDtEditMode)); set; }
 
-    public int PvPSelectedTeamIdx { get; set => field = Wrap(value, DataBase.GetTeamListCount(TeamType.PvP, isDtEditMode)); }
+    public int PvPSelectedTeamIdx { get => Wrap(field, DataBase.GetTeamListCount(TeamType.PvP, isDtEditMode)); set; }
 
     public int SelectedTeamIdx
     {
@@ -61,7 +64,7 @@ public partial class FormationSceneManager : HostedSingleton<FormationSceneManag
     public StatueSetting? GetSelectedStatueSetting() => GetSelectedTeamInfo()?.GetStatueSetting(selectedStatuePositionRole);
     public StatueInfo? GetSelectedStatueInfo() => GetSelectedStatueSetting() is { } member ? member.statueInfo : SimpleSelectedStatueInfo;
 
-    static int Wrap(int index, int count) => count == 0 ? 0 : GwSystem.GwUtil.MathUtil.Cycle(index, 0, count - 1);
+    static int Wrap(int index, int count) => count == 0 ? Math.Max(0, index) : GwSystem.GwUtil.MathUtil.Cycle(index, 0, count - 1);
 
     // What the screens over a team hand to each other
 

@@ -30,16 +30,18 @@ public sealed class ChapterLists
 
     public List<ChapterInfo> Shown => lists[Mode];
 
-    /// <summary>The first one where something is still to be won; -1 when there is none.</summary>
-    public int Next => Shown.FindIndex(static chapter => chapter.stageList.Exists(static stage => stage.clearFlg == 0));
+    /// <summary>The first one where something is still to be won, else the last; -1 when there is none.</summary>
+    public int Next => Shown.FindIndex(static chapter => chapter.stageList.Exists(static stage => stage.clearFlg == 0)) is >= 0 and var next
+        ? next : Shown.Count - 1;
 
     public void Remember(ChapterInfo chapter) => remembered[chapter.stageType] = chapter.chapterId;
 
-    /// <summary>Shows the other list; returns its chapter that was chosen last.</summary>
+    /// <summary>Shows the other list; returns its chapter that was chosen last, or the next.</summary>
     public int Change(BattleType mode)
     {
         Mode = mode;
-        return Math.Max(0, Shown.FindIndex(chapter => chapter.chapterId == remembered.GetValueOrDefault(mode)));
+        int last = Shown.FindIndex(chapter => chapter.chapterId == remembered.GetValueOrDefault(mode));
+        return last >= 0 ? last : Math.Max(0, Next);
     }
 
     /// <summary>
