@@ -82,6 +82,9 @@ public sealed class Fight(Player player)
         throw new PlayerException($"the server doesn't start {battle}: {reply.Status}");
     }
 
+    /// <summary>Told of each frame on the way.</summary>
+    public Action? Passed { get; set; }
+
     /// <summary>Goes on until this holds, and takes no rest on the way.</summary>
     public void Until(Func<bool> condition, string what, double seconds = 120)
     {
@@ -90,6 +93,7 @@ public sealed class Fight(Player player)
             if (Clock.RealTime > end)
                 throw new PlayerException($"waited {seconds} s for {what}; held are {string.Join(", ", Idle.Held())}");
             SkipCuts(player);
+            Passed?.Invoke();
         }
     }
 

@@ -23,7 +23,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
 
     TextWriter told = TextWriter.Null;
     double start, lastNews;
-    int frames;
+    double nextEntrance;
+    int frames, entrances;
     readonly List<long> memory = [];
     long ticks, most;
     uint events = 17;
@@ -77,7 +78,9 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
 
     Fought Run(Fight fight)
     {
+        fight.Passed = FilmEntrance;
         Begin(fight);
+        fight.Passed = null;
         start = lastNews = Clock.Time;
         string? result;
         while ((result = Look()) is null)
@@ -103,12 +106,21 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         return new(result == Won, seconds, LifeLeft);
     }
 
+    /// <summary>How they come in, before the first can act: pictures called "in", twice a second.</summary>
+    void FilmEntrance()
+    {
+        const double SecondsBetween = 0.5;
+        if (options.Film is null || save is null || LoadingManager.Instance.IsLoading || Clock.Time < nextEntrance)
+            return;
+        nextEntrance = Clock.Time + SecondsBetween - 0.001;
+        save(Path.Combine(options.Film, $"in {entrances++:00}.png"));
+    }
+
     void Film()
     {
-        if (Takes is null)
+        if (Takes is null || Options.Part is not null)
             reel.Turn(Clock.Time - start);
-        else
-            Takes.Turn(Clock.Time - start);
+        Takes?.Turn(Clock.Time - start);
     }
 
     void TellMissions()

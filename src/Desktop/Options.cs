@@ -23,12 +23,12 @@ sealed record Options
           --team "STATUES"       who fights in it for the player: "@40 4110_02 MIND_0003 3040_01"; + before one who helps the first
           --press "COMMANDS"     what he does first there, by the places of the buttons: "3 0 1" begins with the fourth
           --around "TURN HEIGHT METRES" seen from this side of who acts, in degrees, such as "200 10 3"
-          --film DIR             saves pictures of it, or of what the screen of --go does, seven a second
+          --film DIR             saves pictures of it, or of what the screen of --go does, seven a second; "in" is how they come in
           --part "FROM TO NUMBER" of these seconds only, and so many a second; "4 7 20, 30 32 20" are two parts
           --sound FILE           saves what would be heard as WAV; the log tells what begins at which second of it
           --sight                tells what scenery hides in such a battle
           --moves "STATUES"      instead of all, a sheet of pictures for each move and fall of these: "5210 4080";
-                                 "5210 FALL" for his falls alone, "4080 Sp" for special skills
+                                 "5210 FALL" for his falls alone, "4080 Sp" for special skills; with --part those seconds, too
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
           --walk "OBJECTS"       taps these one after another, such as "summon shop home", in real time, and tells how long each way took
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle

@@ -84,12 +84,14 @@ public sealed class ShownNumbersTests
 
     sealed class Numbers : IBattlePresentation
     {
-        public readonly List<long> Shown = [];
+        public readonly List<long> Shown = [], Sums = [];
 
         void IBattlePresentation.PushEvent(BattleUIEventType type, EventMessageData data)
         {
-            if (type == BattleUIEventType.ShowDamage)
-                Shown.Add(((ShownDamage)data).Damage);
+            if (type != BattleUIEventType.ShowDamage)
+                return;
+            Shown.Add(((ShownDamage)data).Damage);
+            Sums.Add(((ShownDamage)data).Sum);
         }
     }
 
@@ -103,7 +105,11 @@ public sealed class ShownNumbersTests
         shown.Init([half, half with { hpDamageTotal = 1000, category = 1 }]);
         shown.SetHitRate(target, 0, [50, 50]);
         shown.SetHitRate(target, 1, [500, 500]);
-        while (shown.OnDamageDraw(target, out _)) { }
+        var isLast = new List<bool>();
+        while (shown.OnDamageDraw(target, out bool last))
+            isLast.Add(last);
         Assert.Equal([50, 50, 500, 500], numbers.Shown);
+        Assert.Equal([50, 100, 600, 1100], numbers.Sums);
+        Assert.Equal([false, false, false, true], isLast); // nobody falls before
     }
 }

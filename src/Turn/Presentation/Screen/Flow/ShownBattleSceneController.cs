@@ -54,6 +54,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
 
     protected override IEnumerator OnAfterLoadWait(bool isRestored)
     {
+        Battle.Presentation.SetForcusCamera(); // a story may be told before anybody is shown: the room is seen from where one fights
         OpenLoadScreen();
         yield return Wait.While(static () => Loading.IsLoading, "the load screen to open");
         Battle.ShowHud(BattleUIEventType.InitMapSetting);

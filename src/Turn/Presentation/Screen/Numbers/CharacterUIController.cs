@@ -66,12 +66,13 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     public bool IsDamage(ObjectHandle handle) => results.Exists(result => result.isDamage && result.handle == handle);
 
     /// <summary>Shows the target's next hit; false when it has none left.</summary>
+    /// <param name="finalHit">Neither half of the skill strikes him once more.</param>
     public bool OnDamageDraw(ObjectHandle handle, out bool finalHit)
     {
         var result = NextDamage(handle);
         if (result is not null)
             DrawHits(result, all: false);
-        finalHit = result is { HasHits: false };
+        finalHit = result is not null && NextDamage(handle) is null;
         return result is not null;
     }
 
@@ -197,7 +198,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     void DrawHits(ActiveSkillParam result, bool all)
     {
         var (sum, damage) = result.loss!.Strike(all);
-        ShowDamage(result.handle, sum, damage, result.damageAttribute);
+        ShowDamage(result.handle, LostBefore(result) + sum, damage, result.damageAttribute);
         DrawChain();
         var total = totals[(int)result.teamType];
         foreach (var other in results)
@@ -208,6 +209,16 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         total.isDrawn = true;
         battle.ShowHud(BattleUIEventType.ShowTurnMaxDamage,
             new TeamDamage(result.teamType, total.totalDamage, total.originalTotalDamage, total.damageAttribute, total.num));
+    }
+
+    /// <summary>By the skill's other half, which has struck the same one.</summary>
+    long LostBefore(ActiveSkillParam current)
+    {
+        long sum = 0;
+        foreach (var other in results)
+            if (other != current && other.handle == current.handle && other.loss is { IsOver: true })
+                sum += other.totalDamage;
+        return sum;
     }
 
     void DrawChain()
