@@ -10,6 +10,9 @@ public partial class VorlanStageBannerController : Component, IQuestBanner
     /// <summary>A place for each mission; stars that are won shine there.</summary>
     [Authored] List<SceneObject> missionList, clearIconList;
     [Authored(Plays = "Wait In>End")] Animator unlockAnime;
+
+    /// <summary>What it takes to come in: things that open it, or somebody in the team.</summary>
+    [Authored] SceneObject closed, wantsSomebody;
     [Authored] SceneObject dtBattleIcon;
 
     /// <summary>For teams of one, two and three.</summary>
@@ -30,7 +33,10 @@ public partial class VorlanStageBannerController : Component, IQuestBanner
             missionList[i].Active = i < stage.starList.Count;
             clearIconList[i].Active = stage.starList.ElementAtOrDefault(i)?.clearFlg == BoolType.True;
         }
-        unlockAnime.Object.Active = VorlanCondition.GetConditionStage(stage) != VorlanCondition.ConditionType.Non;
+        var condition = VorlanCondition.GetConditionStage(stage);
+        unlockAnime.Object.Active = condition != VorlanCondition.ConditionType.Non;
+        wantsSomebody.Active = condition == VorlanCondition.ConditionType.Statue;
+        closed.Active = !wantsSomebody.Active;
         if (unlockAnime.Object.Active)
             unlockAnime.SetTrigger("Wait");
         ShowBattle(stage, chapter?.stageType == BattleType.DTBattle);

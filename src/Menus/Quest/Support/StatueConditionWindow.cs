@@ -40,7 +40,8 @@ public partial class StatueConditionWindow : Component
 
     public void ShowBroken(StageInfo stage, TeamInfo team)
     {
-        errorWindowInfo.SetTextLabel("QuestCondition_001");
+        var texts = TextManager.Instance;
+        errorWindowInfo.SetText($"{texts.GetString("QuestCondition_001")}\n{texts.GetString(stage.startConditionText)}");
         Fill(errorWindowStatueScrollRect, VorlanCondition.GetConditionInfoStatueIDError(stage, team));
         errorWindowAnime.ResetTriggers();
         errorWindowAnime.SetTrigger("In");
