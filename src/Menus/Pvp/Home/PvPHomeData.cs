@@ -143,6 +143,7 @@ public abstract partial class PvPHomeData : Component
         winningStreakNum.SetText(TextManager.Instance.GetStringFormat("Arena_Streak", pvpUserInfo.winningStreak));
         battlePointOld = Player.GetCurrentBattlePoint();
         ShowBattlePoints(battlePointOld);
+        ShowRecovery();
         InitFeverStatus();
         SetRewardInformation();
     }
@@ -159,15 +160,20 @@ public abstract partial class PvPHomeData : Component
     void UpdateBPStatus()
     {
         int points = Player.GetCurrentBattlePoint();
-        var toFull = Player.GetBattlePointRecoveryTimeSpan();
-        bpTimeGroup.Active = toFull > TimeSpan.Zero;
-        bpTimeText.SetText(TimeLeft.Text(toFull));
+        ShowRecovery();
         if (points == battlePointOld)
             return;
         if (points >= GameConst.battlePointFatigue && points > battlePointOld)
             UpdateFatigueStatus(SystemConfigManager.Instance.SystemConfig?.bpMaxFatiguDown ?? 0);
         battlePointOld = points;
         ShowBattlePoints(points);
+    }
+
+    void ShowRecovery()
+    {
+        var toFull = Player.GetBattlePointRecoveryTimeSpan();
+        bpTimeGroup.Active = toFull > TimeSpan.Zero;
+        bpTimeText.SetText(TimeLeft.Text(toFull));
     }
 
     void ShowBattlePoints(int points)

@@ -11,11 +11,17 @@ public partial class VorlanStageController : Component, IQuestBanner
 
     [Authored(Plays = "Wait In>End")] Animator unlockAnime;
 
+    /// <summary>What it takes to come in: things that open it, or somebody in the team.</summary>
+    [Authored] SceneObject closed, wantsSomebody;
+
     public void Show(StageInfo stage)
     {
         stageName.SetTextLabel(stage.GetStageNameTextLabel());
         SetState(stage.clearCount > 0, stage.specialRewardFlg == BoolType.True, stage.playCount == 0);
-        unlockAnime.Object.Active = VorlanCondition.GetConditionStage(stage) != VorlanCondition.ConditionType.Non;
+        var condition = VorlanCondition.GetConditionStage(stage);
+        unlockAnime.Object.Active = condition != VorlanCondition.ConditionType.Non;
+        wantsSomebody.Active = condition == VorlanCondition.ConditionType.Statue;
+        closed.Active = !wantsSomebody.Active;
     }
 
     void SetState(bool isCleared, bool isComplete, bool isNext)
