@@ -5,7 +5,7 @@ namespace Qov.Content;
 /// <summary>What rows of the game's own tables are called, and what they name: texts, halves of skills, buffs, effects.</summary>
 sealed class TableNames(Known known, Problems problems)
 {
-    /// <summary>Behind an @ in the values of effects: a skill, what a counter answers, a buff, a way to take blows.</summary>
+    /// <summary>Behind an @ in the values of effects: a skill, what a counter answers, a buff, an effect, a way to take blows.</summary>
     const string Hashed = "value";
 
     /// <summary>Figures and hazards; figures and towns.</summary>
@@ -81,6 +81,7 @@ sealed class TableNames(Known known, Problems problems)
                 break;
             case AffectTable affects:
                 Call("effect of an ability", affects.param, static affect => affect.affectId);
+                Call(Hashed, affects.param, static affect => affect.affectId);
                 break;
             case AbilityDataTable abilities:
                 Call("ability", abilities.paramList, static ability => ability.abilityId, isOnce: false);

@@ -32,6 +32,9 @@ public sealed class UnitAbility
     public int abilityLevel = 1;
     public bool isLeader;
 
+    /// <summary>Only then, and beside what the mind gives anyway.</summary>
+    public string bonusFrom = "", bonusTo = "";
+
     /// <summary>Of the battle that its id names.</summary>
     internal AbilityInfo Info => abilityId.StartsWith("DT", StringComparison.Ordinal)
         ? new DtAbilityInfo { abilityId = abilityId, abilityLevel = abilityLevel }

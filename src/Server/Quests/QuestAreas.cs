@@ -27,6 +27,8 @@ public static class QuestAreas
             var info = area.Copy<AreaInfo>();
             info.areaNum = number;
             info.areaId = AreaId(stage.stageId, number);
+            if (call.IsCleared(stage.stageId))
+                info.endEventId = ""; // it was told
             if (call.World.Gimmicks.TryGetValue(area.gimmick, out var gimmick))
             {
                 info.mapGimmickInfo = gimmick.Copy<MapGimmickInfo>();

@@ -169,7 +169,7 @@ public static class QuestRun
             {
                 clearRank = QuestMap.RankOf(done.Count),
                 starClearList = string.Join(',', done),
-                rewardList = call.Give(stage.always),
+                rewardList = call.Give([.. stage.always, .. call.Thanks(running)]),
                 dropList = call.Give(pickedUp.Select(drop => stage.drops[drop.drop])),
                 firstRewardList = call.Give(isFirst ? stage.first : []),
                 starRewardList = call.Give(isMastered ? stage.mastered : []),
@@ -186,6 +186,10 @@ public static class QuestRun
                 oldEventRankingResultInfo = before,
             };
         }
+
+        /// <summary>Of whoever came along.</summary>
+        IEnumerable<Reward> Thanks(RunningQuest running) =>
+            call.World.Others.Any(other => other.id == running.supportId) ? [SupportRules.ThanksOf(running.supportId, call)] : [];
 
         ItemSetInfo Give(IEnumerable<Reward> rewards)
         {

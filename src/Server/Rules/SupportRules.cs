@@ -5,6 +5,15 @@ public static class SupportRules
 {
     const int most = 20;
 
+    /// <summary>What a helper says when it is over, and how often a friend says it.</summary>
+    const int thanks = 32, fromFriends = 10, fromStrangers = 5;
+
+    /// <summary>For the player who has taken him along.</summary>
+    public static Reward ThanksOf(string id, Call call) =>
+        new() { dataType = ServerDataType.Item, dataId = $"{thanks}", count = PointsOf(FollowRules.StatusOf(id, call)) };
+
+    static int PointsOf(FollowStatus status) => status == FollowStatus.FollowEach ? fromFriends : fromStrangers;
+
     /// <summary>Those that he knows come first. Whoever is blocked, on either side, stays away.</summary>
     public static SupportUserResponse support_user_s(SupportUserRequest request, Call call)
     {
@@ -30,6 +39,7 @@ public static class SupportRules
                 userRank = other.userRank,
                 lastLoginAt = ServerDate.Text(call.Now.Date),
                 followStatus = FollowRules.StatusOf(other.id, call),
+                friendPoint = PointsOf(FollowRules.StatusOf(other.id, call)),
                 statueInfoSupport = new() { statueId = other.statueId, level = other.level },
                 leaderAbilityInfo = statue.leaderAbilityInfo,
                 dtLeaderAbilityInfo = statue.dtLeaderAbilityInfo,

@@ -65,7 +65,9 @@ static class Units
     {
         var minds = files.Read("minds", static (BaseMindInfo mind) => mind.mindId, Named);
         foreach (var row in files.Read<UnitAbility>("abilities").Where(row => minds.ContainsKey(row.unitId)))
-            if (row.Info is DtAbilityInfo ofTurns)
+            if (row.bonusFrom != "")
+                AddBonus(minds[row.unitId], row);
+            else if (row.Info is DtAbilityInfo ofTurns)
                 minds[row.unitId].dtAbilityInfo = ofTurns;
             else
                 minds[row.unitId].abilityInfo = row.Info;
@@ -78,6 +80,15 @@ static class Units
                 minds[row.mindId].skillInfo = taught;
         }
         return minds;
+    }
+
+    static void AddBonus(BaseMindInfo mind, UnitAbility row)
+    {
+        var (id, level) = (row.abilityId, row.abilityLevel);
+        if (row.Info is DtAbilityInfo)
+            mind.dtTokkouInfo = new() { abilityId = id, abilityLevel = level, tokkouStart = row.bonusFrom, tokkouEnd = row.bonusTo };
+        else
+            mind.tokkouInfo = new() { abilityId = id, abilityLevel = level, tokkouStart = row.bonusFrom, tokkouEnd = row.bonusTo };
     }
 
     static BaseStatueInfo Named(BaseStatueInfo statue)

@@ -191,6 +191,8 @@ public sealed class World(ServerOptions options, TableFiles files)
         int ability = GrowthRules.AbilityLevel(mind, level);
         mind.abilityInfo?.abilityLevel = ability;
         mind.dtAbilityInfo?.abilityLevel = ability;
+        mind.tokkouInfo?.abilityLevel = ability;
+        mind.dtTokkouInfo?.abilityLevel = ability;
         mind.skillInfo?.skillLevel = ability;
         mind.dtSkillInfo?.skillLevel = ability;
         return mind;

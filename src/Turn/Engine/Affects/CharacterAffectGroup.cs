@@ -75,11 +75,14 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
         return sum;
     }
 
+    /// <summary>Each that is at work; who has it by nature, or from the air, gives it to himself.</summary>
     public List<AffectBuffParameter> GetBaseAffectParameterList(BaseAffectType type)
     {
         var found = new List<AffectBuffParameter>();
         foreach (var affect in GetBaseAffectList(type))
-            if (affect.IsFromBuff && buffs.Find(buff => buff.buffUniqueId == affect.Param.buffUniqueId) is { } buff)
+            if (!affect.IsFromBuff)
+                found.Add(new(default, affect.Values(), Owner?.Handle ?? default, affect));
+            else if (buffs.Find(buff => buff.buffUniqueId == affect.Param.buffUniqueId) is { } buff)
                 found.Add(new(buff.buffId, affect.Values(), buff.sourceHandle, affect));
         return found;
     }

@@ -278,7 +278,8 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
             battleLogManager.AddLog(BattleLogType.BattleSuccess, GetWinLoseCharaHandle(isWin: true).winner);
         else if (state == JudgeState.Failed)
             battleLogManager.AddLog(BattleLogType.BattleFailed, Actor);
-        if (CurrentArea.endEventId.Length > 0 && battleSceneController.OnScriptRun(CurrentArea.endEventId) is { } script)
+        // Whoever has lost may go on, and win it yet.
+        if (state == JudgeState.Success && battleSceneController.OnScriptRun(CurrentArea.endEventId) is { } script)
             yield return script;
 
         var next = NextSceneControllType.Stay;
