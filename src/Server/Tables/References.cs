@@ -25,11 +25,13 @@ public sealed class References(World world, TableFiles files)
     };
 
     /// <summary>The same, where only a part of the name stands there: * is the cell.</summary>
-    static readonly Dictionary<string, (string Kind, string Name)> parts = new()
+    static readonly Dictionary<(Type Row, string Column), (string Kind, string Name)> parts = new()
     {
-        ["BannerInfo.banner"] = ("sprite", "banners/*_large"), ["Event.banner"] = ("sprite", "banners/*_large"),
-        ["EventCampaignInfo.banner"] = ("sprite", "banners/*_small"), ["Gasha.gashaWindow"] = ("sprite", "banners/*"),
-        ["Raid.mapId"] = ("scene", "*_base"), ["Raid.bgmCueId"] = ("music", "*"),
+        [(typeof(Banner), nameof(Banner.banner))] = ("sprite", "banners/*_large"),
+        [(typeof(Event), nameof(Event.banner))] = ("sprite", "banners/*_large"),
+        [(typeof(EventCampaignInfo), nameof(EventCampaignInfo.banner))] = ("sprite", "banners/*_small"),
+        [(typeof(Gasha), nameof(Gasha.gashaWindow))] = ("sprite", "banners/*"),
+        [(typeof(Raid), nameof(Raid.mapId))] = ("scene", "*_base"), [(typeof(Raid), nameof(Raid.bgmCueId))] = ("music", "*"),
     };
 
     /// <summary>Columns with a day and an hour.</summary>
@@ -203,7 +205,7 @@ public sealed class References(World world, TableFiles files)
         var type = cell.Field.FieldType;
         if (type.IsGenericType)
             type = type.GenericTypeArguments[0];
-        if (References.parts.TryGetValue($"{cell.Field.ReflectedType?.Name}.{cell.Field.Name}", out var part))
+        if (References.parts.TryGetValue((cell.Field.ReflectedType!, cell.Field.Name), out var part))
             return [(part.Kind, part.Name.Replace("*", word, StringComparison.Ordinal))];
         if (cell.Field.Name == "htmlLink" && word.StartsWith('/'))
             return [("page", word)];
