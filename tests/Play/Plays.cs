@@ -24,6 +24,9 @@ public sealed class Plays
     static readonly Lazy<Dictionary<string, Task<string>>> outcomes =
         new(static () => all.ToDictionary(NameOf, static method => Task.Run(() => RunApart(NameOf(method)))));
 
+    /// <summary>What a play may wait for ends by itself. A loop of its own that never ends would hold up everybody.</summary>
+    static readonly TimeSpan Longest = TimeSpan.FromMinutes(10);
+
     public static TheoryData<string> Names => [.. all.Select(NameOf)];
 
     [Theory, MemberData(nameof(Names))]
@@ -51,9 +54,19 @@ public sealed class Plays
                 Environment = { ["http_proxy"] = "http://127.0.0.1:1" }, // as in an office: the way to this machine doesn't lead through it
             })!;
             var output = process.StandardOutput.ReadToEndAsync();
-            string errors = await process.StandardError.ReadToEndAsync();
-            await process.WaitForExitAsync();
-            return process.ExitCode == 0 ? "" : $"{errors}\n--- log\n{await output}";
+            var errors = process.StandardError.ReadToEndAsync();
+            using var patience = new CancellationTokenSource(Longest);
+            string end = "";
+            try
+            {
+                await process.WaitForExitAsync(patience.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                process.Kill(entireProcessTree: true);
+                end = $"It was still playing after {Longest.TotalMinutes} minutes.\n";
+            }
+            return end == "" && process.ExitCode == 0 ? "" : $"{end}{await errors}\n--- log\n{await output}";
         }
         finally
         {

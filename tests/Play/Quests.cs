@@ -74,6 +74,7 @@ public static class Quests
     public static void Tired_players_rest_before_they_go_in(Session session)
     {
         var player = session.Player;
+        session.ChangeWorld(Session.NobodyIsANewcomer, opensAll: false);
         session.Start();
         session.GoTo(ScneType.Mypage);
         while (Ask(player, new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1, stageType = BattleType.DTBattle }).Succeeded)

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Qov.Desktop;
 using Qov.Engine;
 using LocalServer = Qov.Server.LocalServer;
@@ -45,6 +46,13 @@ public sealed class Session(string folder) : IDisposable
                 File.Copy(file, copy, overwrite: true);
             }
         }
+    }
+
+    /// <summary>For <see cref="ChangeWorld"/>: even the first stages cost stamina.</summary>
+    public static void NobodyIsANewcomer(string world)
+    {
+        string config = Path.Combine(world, "config.csv");
+        File.WriteAllText(config, Regex.Replace(File.ReadAllText(config), @"(gameStartStamina0Rank),\d+", "$1,0"));
     }
 
     /// <summary>Where tables stand, as the server's world sees it, that clients read too.</summary>

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using System.Numerics;
 using Qov.Engine;
 using Text = Qov.Engine.Text;
@@ -92,7 +91,7 @@ public static class Evenings
     public static void Full_stamina_is_told(Session session)
     {
         var player = session.Player;
-        session.ChangeWorld(NobodyIsANewcomer, opensAll: false);
+        session.ChangeWorld(Session.NobodyIsANewcomer, opensAll: false);
         session.Start();
         session.GoTo(ScneType.Mypage);
         Spend();
@@ -105,12 +104,6 @@ public static class Evenings
         Api.Ask(new RecoverStaminaRequest { payType = PayType.Free });
         player.StepSeconds(3);
         Assert.False(player.Sees("telopTextBox"));
-
-        static void NobodyIsANewcomer(string world)
-        {
-            string config = Path.Combine(world, "config.csv");
-            File.WriteAllText(config, Regex.Replace(File.ReadAllText(config), @"(gameStartStamina0Rank),\d+", "$1,0"));
-        }
 
         void Spend()
         {
