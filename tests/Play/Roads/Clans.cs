@@ -103,7 +103,10 @@ public static class Clans
         Assert.True(player.CanTap("openMakeButton"));
     }
 
-    /// <summary>A line that ends is replaced while he goes on walking; one that makes no sense ends the visit.</summary>
+    /// <summary>
+    /// A line that ends is replaced while he goes on walking; one that makes no sense ends the visit, and so does the end of his
+    /// membership.
+    /// </summary>
     [Play]
     public static void The_line_breaks_in_town(Session session)
     {
@@ -124,6 +127,14 @@ public static class Clans
         player.Tap("clanButton");
         player.Wait(static () => SocketManager.Instance.connected, "a line");
         SocketManager.Instance.DebugErrorIgnite(SocketEvent.ConnectClose); // before the town is ready
+        player.Tap("singleWindow/button");
+        player.WaitIdle();
+        Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);
+
+        player.Tap("clanButton");
+        player.WaitIdle();
+        var leaves = Api.Ask(new LeaveClanRequest()); // the town isn't told, as when his leader sends him away
+        player.Wait(() => leaves.Succeeded, "the server");
         player.Tap("singleWindow/button");
         player.WaitIdle();
         Assert.Equal(ScneType.Mypage, GameSceneSetManager.Instance.CurrentSceneType);

@@ -228,6 +228,13 @@ public partial class ClanUIController : Component
     {
         Characters.ForgetOthers();
         yield return Wait.While(static () => Clan.IsLeaving, "the answer whether he may leave");
+        var player = Api.Ask(new UserInfoRequest());
+        yield return player;
+        if (player is { Succeeded: true, Param.userInfo.IsJoinClan: false })
+        {
+            Clan.SetError("Clan_ThrownOut"); // the channel would refuse him, and that leads to the title
+            yield break;
+        }
         yield return Clan.LoginCoroutine(Refuse, null);
         if (!Clan.IsLogin || !ClanSocketProxy.IsConnecting)
         {
