@@ -8,7 +8,14 @@ public static class Game
     /// <summary>True once somebody asked for the end: <see cref="Quit"/> or a closed window.</summary>
     public static bool IsOver { get; private set; }
 
+    /// <summary>The player has put the window away. Nobody hears it, and what he would miss waits for him.</summary>
     public static bool IsPaused { get; private set; }
+
+    /// <summary>Whether there is nothing to miss: then frames go on while the window is away. Without an answer they do.</summary>
+    public static Func<bool>? GoesOnUnseen { get; set; }
+
+    /// <summary>No frame is due until the window comes back.</summary>
+    internal static bool StandsStill => IsPaused && !IsInHurry && GoesOnUnseen?.Invoke() == false;
 
     /// <summary>
     /// The player can only wait, for the next screen or an answer: frames follow each other at once, and not each is drawn.
@@ -97,6 +104,7 @@ public static class Game
                 break;
             case InputKind.Minimised or InputKind.Restored:
                 IsPaused = e.Kind == InputKind.Minimised;
+                Sounds.Rest(IsPaused);
                 if (IsPaused)
                     PointerEvents.ReleaseAll();
                 Hooks.Broadcast(static component => component.OnAppPause(IsPaused));

@@ -54,6 +54,15 @@ public sealed unsafe class SoundDevice : IDisposable
             wake.Set();
     }
 
+    /// <summary>Falls silent in the middle of what is heard, or goes on from there.</summary>
+    public void Rest(bool rests)
+    {
+        if (rests)
+            SDL_PauseAudioStreamDevice(stream);
+        else
+            SDL_ResumeAudioStreamDevice(stream);
+    }
+
     /// <summary>A sound that was waited for can now begin. From any thread.</summary>
     public void Refresh()
     {

@@ -52,6 +52,9 @@ public static class Sounds
         decoder = null;
     }
 
+    /// <summary>What plays waits, or goes on where it was.</summary>
+    internal static void Rest(bool rests) => device?.Rest(rests);
+
     internal static void Reset()
     {
         foreach (var source in playing)

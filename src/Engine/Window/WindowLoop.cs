@@ -30,6 +30,11 @@ public sealed class WindowLoop(Window window)
         window.Pump(input);
         if (others is not null)
             input.AddRange(others);
+        if (Game.StandsStill && !input.Exists(static e => e.Kind is InputKind.Restored or InputKind.Close))
+        {
+            seconds = limiter.Wait(Clock.FrameRate);
+            return;
+        }
         Game.Step(seconds, input);
         bool isInHurry = Game.IsInHurry || Changeover.Covers;
         if (!Game.IsPaused && (!isInHurry || IsDue))
