@@ -38,13 +38,13 @@ public static class Guests
         fight.Until(() => player.Sees("totalDamageText"), "the result", 240);
         player.WaitIdle();
         if (player.CanTap("eventItemPopup/closeButton"))
-            player.Tap("eventItemPopup/closeButton");
+            player.Press(Key.Enter);
         player.WaitIdle();
         Assert.Equal(before - long.Parse(player.Read("totalDamageText")), Quest.selectedRaidBossInfo!.hp);
         Assert.Equal("5", player.Read("raidPointCurrentValueText"));
         player.Tap("allRescueButton");
         player.WaitFor("rescueResultText");
-        player.Tap("gotoStageSelectButton");
+        player.Back();
         player.WaitIdle();
         Assert.Equal("4", player.Read("chapterButtonController/chapterClearCurrentText"));
 

@@ -21,9 +21,14 @@ public static class Shopping
         player.Tap("Goods[1]");
         Choose(player, "buySelectDialog/window/Group/minusButton"); // there is no less than one
         Choose(player, "buySelectDialog/window/Group/plusButton");
-        Choose(player, "buySelectDialog/window/YesNo/confirmButton");
-        Choose(player, "buyConfirmDialog/window/YesNo/confirmButton");
-        Choose(player, "buyResultDialog/window/confirmButton");
+        foreach (string window in (string[])["buySelectDialog", "buyConfirmDialog", "buyResultDialog"])
+        {
+            player.WaitFor(window);
+            player.Press(Key.Enter); // before anybody can have read it
+            player.StepSeconds(1);
+            Xunit.Assert.True(player.Sees(window));
+            player.Press(Key.Enter);
+        }
         player.WaitIdle();
         Xunit.Assert.Equal($"{gold - 2000}", player.Read("moneyText"));
 

@@ -70,13 +70,6 @@ public partial class MultiWindowUIController : Component
         Window.SetTrigger("In");
     }
 
-    /// <summary>The main button has a key, as the way back has one.</summary>
-    protected override void OnFrame()
-    {
-        if (isOpen && Input.IsPressed(Key.Enter))
-            Close(info.type != Type.Loss);
-    }
-
     protected override void OnDestroyed()
     {
         var events = CommonUIManager.Instance;

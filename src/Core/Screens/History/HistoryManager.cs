@@ -110,7 +110,7 @@ public class HistoryManager : BaseSingleton<HistoryManager>
         if (rests && EnableBackKey && Clock.RealTime < end && !LoadingManager.Instance.HasLoadScreen)
             return;
         wantsBackUntil = null;
-        if (rests)
+        if (rests || (isPressed && ButtonKey.Press(Key.Back)))
             return;
         bool goesBack = EnableBackKey && ExecBack();
         if (goesBack || isPressed)

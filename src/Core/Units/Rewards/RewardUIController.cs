@@ -122,7 +122,7 @@ public partial class RewardUIController : Component
             GameSoundUtil.PlayResidentSE(sysresi.WIN_OPEN);
             yield return Appear();
             isHurried = true;
-            yield return Wait.ForPlayer(() => isTaken || Input.IsPressed(Key.Enter));
+            yield return Wait.ForPlayer(() => isTaken);
             stage.SetTrigger("Out");
             Launch([.. shown]);
         }

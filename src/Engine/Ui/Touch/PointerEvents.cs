@@ -79,6 +79,15 @@ public static class PointerEvents
                 Up(pointer, mayClick: false);
     }
 
+    /// <summary>Whether a finger on the middle of the object would click it: nothing covers it, and it isn't on its way out.</summary>
+    public static bool Reaches(SceneObject item)
+    {
+        if (!Enabled || item.Area is not { } area)
+            return false;
+        var target = CanvasTree.Find(CanvasTree.ToPicture(item, (area.Min + area.Max) / 2));
+        return HandlerOf<IPointerClick>(target) == item && CanvasTree.HearsTouches(target);
+    }
+
     internal static void Reset()
     {
         pointers.Clear();

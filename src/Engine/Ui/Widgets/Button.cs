@@ -5,7 +5,10 @@ public partial class Button : Widget, IPointerClick
 {
     public event Action? Clicked;
 
-    public virtual void OnPointerClick(PointerEvent e)
+    public virtual void OnPointerClick(PointerEvent e) => Click();
+
+    /// <summary>As a finger does, for keys.</summary>
+    public void Click()
     {
         if (IsUsable)
             Clicked?.Invoke();

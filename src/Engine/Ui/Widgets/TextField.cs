@@ -156,8 +156,13 @@ public partial class TextField : Widget, IPointerClick, IDragBegin, IDrag, IFocu
     {
         switch (e.Key)
         {
-            case Key.Enter when HasLines: edit.Insert("\n"); break;
-            case Key.Enter: EndEdit(); break;
+            case Key.Enter:
+                if (HasLines)
+                    edit.Insert("\n");
+                else
+                    EndEdit();
+                Input.Use(Key.Enter);
+                break;
             case Key.Tab: GoOn(e.Shift ? -1 : 1); break;
             case Key.Back:
                 Input.Use(Key.Back);

@@ -37,13 +37,6 @@ public abstract partial class BattleResultPanel : Component
         }
     }
 
-    /// <summary>Whoever has fought with keys goes on with them.</summary>
-    protected override void OnFrame()
-    {
-        if (!isClosing && animator.Is("Open") && Input.IsPressed(Key.Enter))
-            Close();
-    }
-
     protected void Close()
     {
         foreach (var reward in Rewards)

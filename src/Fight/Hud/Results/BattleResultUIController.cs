@@ -64,7 +64,7 @@ public partial class BattleResultUIController : Component
         resultEndButton.Interactable(false);
         if (RequestResponseManager.Instance.GetResponse<VorlanEndResponse>() is not { userInfo: { } player } result)
         {
-            yield return LetGoOn();
+            LetGoOn();
             yield break;
         }
         var before = Quest.startUserInfo ?? player;
@@ -98,16 +98,17 @@ public partial class BattleResultUIController : Component
         var reached = result.eventResult?.eventRewardList ?? [];
         if (reached.SelectMany(static step => RewardLines.Of(step.itemSetInfo)).ToList() is { Count: > 0 } gifts)
             yield return RewardUIController.Show(gifts, "Raid_Gift");
-        yield return LetGoOn();
+        LetGoOn();
     }
 
-    IEnumerator LetGoOn()
+    void LetGoOn()
     {
         resultEndButton.Interactable(true);
         this.On(resultEndButton, Close);
-        yield return Wait.ForPlayer(static () => Input.IsPressed(Key.Enter), "the player to go on");
-        Close();
     }
+
+    /// <summary>While it counts, keys hurry it as a tap does.</summary>
+    protected override void OnFrame() => isSkipped |= Input.IsPressed(Key.Enter) || Input.BackPressed;
 
     static void Close() => GameSceneSetManager.Instance.DeleteSceneSet(Scene);
 

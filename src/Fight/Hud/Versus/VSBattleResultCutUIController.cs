@@ -18,6 +18,8 @@ public partial class VSBattleResultCutUIController : Component
     [Authored] ButtonTouchEvent touchArea;
     [Authored] BattleResultClearRewardUIController rewardWindow;
 
+    bool isTapped;
+
     public void Init(bool isWin, string showStatueId, long myTeamSumHp, long enemyTeamSumHp)
     {
         winRootObj.Active = isWin;
@@ -42,9 +44,11 @@ public partial class VSBattleResultCutUIController : Component
         streakText.SetText(TextManager.Instance.GetStringFormat("Arena_Streak", end.winningStreak));
     }
 
+    /// <summary>Both keys lead on, as a tap does.</summary>
+    protected override void OnFrame() => isTapped |= Input.IsPressed(Key.Enter) || Input.BackPressed;
+
     IEnumerator Show()
     {
-        bool isTapped = false;
         touchArea.clickCallEvent = _ => isTapped = true;
         yield return Wait.While(() => !cutAnimator.Is("Wait") && !isTapped, "the result");
         cutAnimator.SetTrigger("Wait");
@@ -56,7 +60,7 @@ public partial class VSBattleResultCutUIController : Component
             yield return Wait.ForPlayer(() => rewardWindow.IsClose, "the reward to be taken");
         }
         isTapped = false;
-        yield return Wait.ForPlayer(() => isTapped || Input.IsPressed(Key.Enter), "a tap");
+        yield return Wait.ForPlayer(() => isTapped, "a tap");
         GameSceneSetManager.Instance.DeleteSceneSet(Scene);
     }
 }
