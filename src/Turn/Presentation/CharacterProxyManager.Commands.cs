@@ -267,10 +267,8 @@ public partial class CharacterProxyManager
     {
         double end = Clock.Time + LongestFall;
         foreach (var handle in handles)
-        {
-            bool HasFallen() => GetCharacterProxy(handle) is not { Retired: false };
-            yield return Wait.Until(() => HasFallen() || Clock.Time >= end, $"{GetCharacterProxy(handle)?.CharacterId} to fall");
-        }
+            while (GetCharacterProxy(handle) is { Retired: false } && Clock.Time < end)
+                yield return null;
         foreach (var handle in handles)
             if (GetCharacterProxy(handle) is { Retired: false } standing)
             {

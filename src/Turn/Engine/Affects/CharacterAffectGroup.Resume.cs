@@ -91,11 +91,7 @@ public sealed partial class CharacterAffectGroup
         {
             if (data.source == AffectSourceType.Buff)
                 continue; // comes back with its buff
-            var fit = affectList.valueList.SelectMany(static same => same).FirstOrDefault(affect => !restored.Contains(affect)
-                && affect.Param.source != AffectSourceType.None && affect.Param.source == data.source
-                    && affect.Param.sourceAbilityIdHash == data.sourceAbilityIdHashCode
-                && affect.Param.sourceAffectIdHash == data.sourceAffectIdHashCode && affect.Param.resumeCheckKey == data.resumeCheckKey
-                    && !(calmivor && affect.UsableCount == 0));
+            var fit = Find(data, restored, calmivor);
             // What a skill gave is not there from the set-up.
             if (fit is null && data is { source: AffectSourceType.Skill, usableCount: not 0 }
                 && AffectTableManager.GetParameter(data.sourceAffectIdHashCode) is { } row)
@@ -105,9 +101,26 @@ public sealed partial class CharacterAffectGroup
             fit.Resume(data);
             restored.Add(fit);
         }
+        Predicate<CharacterAffect> isGone = affect => IsStored(affect.Param.source) && !restored.Contains(affect);
         foreach (var same in affectList.valueList)
-            same.RemoveAll(affect => IsStored(affect.Param.source) && !restored.Contains(affect));
+            same.RemoveAll(isGone);
     }
+
+    /// <summary>The effect that this is the state of.</summary>
+    CharacterAffect? Find(CharacterAffectResumeData data, HashSet<CharacterAffect> restored, bool calmivor)
+    {
+        foreach (var same in affectList.valueList)
+            foreach (var affect in same)
+                if (IsOf(data, affect.Param) && !restored.Contains(affect) && !(calmivor && affect.UsableCount == 0))
+                    return affect;
+        return null;
+    }
+
+    static bool IsOf(CharacterAffectResumeData data, in CharacterAffectParam param) => param.source != AffectSourceType.None
+        && param.source == data.source
+        && param.sourceAbilityIdHash == data.sourceAbilityIdHashCode
+        && param.sourceAffectIdHash == data.sourceAffectIdHashCode
+        && param.resumeCheckKey == data.resumeCheckKey;
 
     /// <summary>The others last as long as the battle: the set-up has made them again.</summary>
     static bool IsStored(AffectSourceType source) => source is not (AffectSourceType.None or AffectSourceType.ClanObject

@@ -22,13 +22,25 @@ public sealed class DTBattleBackup
         public int idxInTeam { get; set; }
         public int idxInTeamUI { get; set; }
         public ObjectHandle handle { get; set; }
-        public Position position { get; set; }
-        public Rotation rotation { get; set; }
+        public Position position { get; set; } = new();
+        public Rotation rotation { get; set; } = new();
         public CharacterStatusResumeData resumeData { get; set; } = new();
     }
 
-    public readonly record struct Position(float x, float y, float z);
-    public readonly record struct Rotation(float w, float x, float y, float z);
+    public sealed class Position
+    {
+        public float x { get; set; }
+        public float y { get; set; }
+        public float z { get; set; }
+    }
+
+    public sealed class Rotation
+    {
+        public float w { get; set; }
+        public float x { get; set; }
+        public float y { get; set; }
+        public float z { get; set; }
+    }
 
     static readonly JsonSerializerOptions options = new()
     {
@@ -159,8 +171,13 @@ public sealed class DTBattleBackup
             record.idxInTeam = member.TeamCharacterState.PositionIdxInTeam;
             record.idxInTeamUI = battle.Presentation.GetPanelIndex(member.handle);
             record.handle = member.handle;
-            record.position = new(position.X, position.Y, position.Z);
-            record.rotation = new(rotation.W, rotation.X, rotation.Y, rotation.Z);
+            record.position.x = position.X;
+            record.position.y = position.Y;
+            record.position.z = position.Z;
+            record.rotation.w = rotation.W;
+            record.rotation.x = rotation.X;
+            record.rotation.y = rotation.Y;
+            record.rotation.z = rotation.Z;
             character.TakeDown(record.resumeData);
         }
         records.EndAt(count);
@@ -259,7 +276,12 @@ public sealed class DTBattleBackup
         public override ObjectHandle Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
             new() { Id = JsonSerializer.Deserialize<Stored>(ref reader, options)._id };
 
-        public override void Write(Utf8JsonWriter writer, ObjectHandle value, JsonSerializerOptions options) =>
-            JsonSerializer.Serialize(writer, new Stored(value.Id, value.Valid), options);
+        public override void Write(Utf8JsonWriter writer, ObjectHandle value, JsonSerializerOptions options)
+        {
+            writer.WriteStartObject();
+            writer.WriteNumber(nameof(Stored._id), value.Id);
+            writer.WriteBoolean(nameof(Stored.init), value.Valid);
+            writer.WriteEndObject();
+        }
     }
 }

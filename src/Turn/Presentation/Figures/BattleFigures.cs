@@ -54,6 +54,8 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
                     Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
         StatueActionResourceManager.Instance.Prepare([.. Proxies.Proxies.Concat(Proxies.Proxies).Select(FigureOf)]); // each has a double
         ReadyFight.Prepare();
+        BattleUIManager.Instance.battleUIManager?.order.Expect(battle.teamManager.Members(TeamType.Enemy).Select(static member =>
+            member.statueInfo.statueId));
         Cameras.Open();
     }
 

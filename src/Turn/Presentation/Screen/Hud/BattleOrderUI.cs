@@ -13,6 +13,13 @@ public partial class BattleOrderUI : Component
 
     public void Reset() => shown.Clear();
 
+    /// <summary>Their faces are loaded with the area, not when it is their turn.</summary>
+    public void Expect(IEnumerable<string> statues)
+    {
+        foreach (var (slot, statue) in reserveOrderUIList.Zip(statues.Distinct()))
+            slot.ShowFace(statue);
+    }
+
     public void UpdateCharaOrderUI(BattleUIOrderCommand command)
     {
         switch (command.changeType)

@@ -38,9 +38,14 @@ public partial class DTBattleOrderUIController : Component
             decideSkillIcon.Sprite = icons.GetIcon(SkillSigns.Icon(info.skill));
         predict.Active = info.countDownTimer is >= 0 and < 4;
         predictCount.SetIntegerText(info.countDownTimer);
-        if (statueId == info.character.StatueId)
+        ShowFace(info.character.StatueId);
+    }
+
+    public void ShowFace(string whose)
+    {
+        if (statueId == whose)
             return;
-        statueId = info.character.StatueId;
+        statueId = whose;
         Thumbnails.ShowStatue(thumnail, statueId);
     }
 
