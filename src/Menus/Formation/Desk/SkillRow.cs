@@ -54,7 +54,7 @@ public partial class SkillRow
         return skills;
     }
 
-    static string PictureOf(SkillInfo skill, SkillSlotType slot, BattleType battle) => battle == BattleType.Battle
+    public static string PictureOf(SkillInfo skill, SkillSlotType slot, BattleType battle) => battle == BattleType.Battle
         ? SkillButtonController.IconOf(new SkillParam(skill, isAgainstPlayers: false), slot)
         : SkillSigns.Icon(dtSkillDataTable.GetSkillData(skill.skillId));
 }

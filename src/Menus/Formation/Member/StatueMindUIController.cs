@@ -50,6 +50,7 @@ public partial class StatueMindUIController : UIBase
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        StatueAndPedestalObjectManager.Instance.StopStatueVoice();
         onShow.StandBack();
     }
 

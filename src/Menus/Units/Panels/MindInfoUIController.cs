@@ -27,20 +27,22 @@ public partial class MindInfoUIController : Component
             DtUpdateUI(mind);
     }
 
-    public void UpdateUI(BaseMindInfo? mind) => Update(mind, mind?.abilityInfo, mind?.pvpAbilityInfo, mind?.tokkouInfo, mind?.skillInfo);
+    public void UpdateUI(BaseMindInfo? mind) =>
+        Update(mind, mind?.abilityInfo, mind?.pvpAbilityInfo, mind?.tokkouInfo, mind?.skillInfo, BattleType.Battle);
 
     /// <summary>With what counts where turns are taken.</summary>
     public void DtUpdateUI(BaseMindInfo? mind) =>
-        Update(mind, mind?.dtAbilityInfo, mind?.dtPvpAbilityInfo, mind?.dtTokkouInfo, mind?.dtSkillInfo);
+        Update(mind, mind?.dtAbilityInfo, mind?.dtPvpAbilityInfo, mind?.dtTokkouInfo, mind?.dtSkillInfo, BattleType.DTBattle);
 
-    void Update(BaseMindInfo? mind, AbilityInfo? gives, AbilityInfo? givesInPvp, AbilityInfo? givesForAWhile, SkillInfo? teaches)
+    void Update(BaseMindInfo? mind, AbilityInfo? gives, AbilityInfo? givesInPvp, AbilityInfo? givesForAWhile, SkillInfo? teaches,
+        BattleType battle)
     {
         nameText.SetText(mind is null ? "" : TextManager.Instance.GetString(mind.name));
         rarity?.Show(mind?.rare ?? 0);
         ability?.Show(isPvp ? givesInPvp : gives);
         pvpAbility?.Show(isPvp ? null : givesInPvp);
         bonus?.Show(givesForAWhile);
-        skill?.DtSetSkill(teaches, GameConst.GetSkillTypeFromMindInfo(teaches));
+        skill?.Show(teaches, GameConst.GetSkillTypeFromMindInfo(teaches), battle);
         limits?.Show(mind is null ? "" : MindTexts.WhoMayCarry(mind));
         material?.Show(mind is null ? "" : MindTexts.AsMaterial(mind));
         if (mind is null)

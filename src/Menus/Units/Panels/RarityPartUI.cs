@@ -6,8 +6,7 @@ namespace Qov;
 /// <summary>A star for each grade of rarity, and an empty one for each that can still be reached.</summary>
 public partial class RarityPartUI : Component
 {
-    [Authored] List<SceneObject> stars;
-    [Authored] List<SceneObject>? emptyStars;
+    [Authored] List<SceneObject> stars, emptyStars;
 
     public void Update(BaseStatueInfo? statue) => Show(statue?.rare ?? 0, statue?.rareMax ?? 0);
 
@@ -16,7 +15,7 @@ public partial class RarityPartUI : Component
         for (int i = 0; i < stars.Count; i++)
         {
             stars[i].Active = i < rare;
-            emptyStars?[i].Active = i >= rare && i < rareMax;
+            emptyStars[i].Active = i >= rare && i < rareMax;
         }
     }
 

@@ -14,7 +14,7 @@ public partial class StatueInfoUIController : Component
     [Authored] StatusValue? hp, atk, def, mindCapacity, kivGauge;
 
     /// <summary>How often it was awakened, and how often it is about to be.</summary>
-    [Authored] BaseTextBox? convergenceText, addBoostText;
+    [Authored] BaseTextBox? convergenceText;
 
     /// <summary>Is there only for one that was awakened.</summary>
     [Authored] SceneObject? convergenceGroup;
@@ -63,7 +63,6 @@ public partial class StatueInfoUIController : Component
         ShowStatus(statue, minds, team, links, assists, isTurns);
         UIUtil.SetNumberText(mindCostText, mindCost);
         UpdateMindLinkAbilityParts(links ?? []);
-        UpdateAddBoost(0);
         turnStatus?.UpdateUI(statue, minds, team);
         turnStatus?.Object.Active = isTurns;
         if (statue is not null)
@@ -77,17 +76,19 @@ public partial class StatueInfoUIController : Component
         UIUtil.SetActiveObject(convergenceGroup, awakened > 0);
         UIUtil.SetNumberText(convergenceText, awakened, addPlus: true);
         ShowSkills(statue, isTurns);
-        var taught = (minds ?? []).Select(mind => mind.SkillIn(isTurns ? BattleType.DTBattle : BattleType.Battle)).OfType<SkillInfo>();
+        var battle = isTurns ? BattleType.DTBattle : BattleType.Battle;
+        var taught = (minds ?? []).Select(mind => mind.SkillIn(battle)).OfType<SkillInfo>();
         foreach (var (i, skill) in (mindSkillList ?? []).Index())
-            skill.DtSetSkill(taught.ElementAtOrDefault(i), SkillSlotType.MindSkill);
+            skill.Show(taught.ElementAtOrDefault(i), GameConst.GetSkillTypeFromMindInfo(taught.ElementAtOrDefault(i)), battle);
     }
 
     void ShowSkills(BaseStatueInfo? statue, bool isTurns)
     {
+        var battle = isTurns ? BattleType.DTBattle : BattleType.Battle;
         var skills = isTurns ? statue?.dtSkillList : statue?.skillList;
         for (int i = 0; i < skillList?.Count; i++)
-            skillList[i].DtSetSkill(skills?.ElementAtOrDefault(i), GameConst.GetSkillTypeFromSkillArray(i));
-        assistSkill?.DtSetSkill(isTurns ? statue?.dtAssistSkillInfo : statue?.assistSkillInfo, SkillSlotType.Assist);
+            skillList[i].Show(skills?.ElementAtOrDefault(i), GameConst.GetSkillTypeFromSkillArray(i), battle);
+        assistSkill?.Show(isTurns ? statue?.dtAssistSkillInfo : statue?.assistSkillInfo, SkillSlotType.Assist, battle);
         leaderAbility?.Show(isTurns ? statue?.dtLeaderAbilityInfo : statue?.leaderAbilityInfo);
         IReadOnlyList<AbilityInfo>? abilities = isTurns ? statue?.dtAbilityList : statue?.abilityList;
         for (int i = 0; i < abilityList?.Count; i++)
@@ -145,12 +146,6 @@ public partial class StatueInfoUIController : Component
     public void UpdateMindLinkAbilityParts(IEnumerable<MindLinkInfo> links) => mindLink?.Show(string.Join('\n', links
         .Select(static link => link.abilityInfo).OfType<AbilityInfo>().Where(static ability => ability.IsValid)
         .Select(static ability => AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
-
-    public void UpdateAddBoost(int count)
-    {
-        UIUtil.SetActiveObject(addBoostText, count > 0);
-        UIUtil.SetNumberText(addBoostText, count, addPlus: true);
-    }
 
     public void Clear() => DtUpdateUI(null);
 }
