@@ -75,6 +75,22 @@ public sealed class ShownBattleTests : EngineTest
         }
     }
 
+    /// <summary>Only the leader calls the assist of his first slot; the others lend their carrier strength.</summary>
+    [Theory]
+    [InlineData(TeamStatueRole.Leader, 1, AreaMapTimeType.Night)]
+    [InlineData(TeamStatueRole.Leader, 2, AreaMapTimeType.Day)]
+    [InlineData(TeamStatueRole.Left, 1, AreaMapTimeType.Day)]
+    public void NightFallsForAVampireWhoComes(TeamStatueRole carrier, int slot, AreaMapTimeType expected)
+    {
+        var team = GameTables.Team("4080", "4020");
+        team.GetStatueSetting(carrier)!.assistStatueList =
+        [
+            new() { statueId = "3010_01", seq = slot, tribeTypeList = [new() { tribeTypeId = StatueAttributeType.Vampire }] },
+        ];
+        var data = new BattleSceneControllerData(1, null) { teamInfo = team, areaInfoList = [new() { dayNight = AreaMapTimeType.Day }] };
+        Assert.Equal(expected, data.GetMapTimeType(0));
+    }
+
     [Fact]
     public void ThePlayerChoosesAheadWhileOthersAct()
     {

@@ -35,17 +35,12 @@ public abstract partial class BattleSceneBaseControllerData
     protected virtual IEnumerable<BaseStatueInfo?> AllStatues(int areaIdx) =>
         [.. Statues(teamInfo), .. GetAreaInfo(areaIdx).areaSettingList.Select(static enemy => enemy.enemyStatueInfo)];
 
-    protected static IEnumerable<BaseStatueInfo?> Statues(Qov.TeamInfo? team)
-    {
-        foreach (var role in GameConst.TeamMemberRoleList)
-        {
-            if (team?.GetStatueSetting(role) is not { } member)
-                continue;
-            yield return member.statueInfo;
-            foreach (var assist in member.assistStatueList)
-                yield return assist;
-        }
-    }
+    /// <summary>Of all whom they carry only the leader's assist comes himself.</summary>
+    protected static IEnumerable<BaseStatueInfo?> Statues(Qov.TeamInfo? team) =>
+    [
+        .. GameConst.TeamMemberRoleList.Select(role => team?.GetStatueInfo(role)),
+        team?.GetStatueSetting(TeamStatueRole.Leader)?.GetLeaderAssistStatue(),
+    ];
 
     /// <summary>Fetches what the whole battle needs, so that no later area has to wait.</summary>
     public void DownloadResources()

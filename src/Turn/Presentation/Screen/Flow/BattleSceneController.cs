@@ -9,12 +9,6 @@ public sealed class BattleSceneController(BattleManager battle) : ShownBattleSce
 {
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
 
-    public override void Clean()
-    {
-        base.Clean();
-        Quest.backupAutoMode = Data.backupAutoMode;
-    }
-
     protected override IEnumerator OnBattleStartCut() => Show("BattleStartCutUI");
 
     protected override IEnumerator OnResult()

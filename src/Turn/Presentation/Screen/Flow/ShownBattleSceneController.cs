@@ -27,6 +27,7 @@ public abstract class ShownBattleSceneController(BattleManager battle) : BaseBat
     {
         Loading.RemoveLoadExtensionReson(LoadReason);
         BattleUIManager.Instance.EndField();
+        VorlanQuestSceneManager.Instance.backupAutoMode = Data.backupAutoMode; // the next battle begins as the player left this one
     }
 
     // An area begins
