@@ -30,7 +30,7 @@ public sealed partial class CanvasGroup : Component
     protected internal override void OnCreate() => Object.NeedArea();
 
     /// <summary>Whether all groups on and above an object let its widgets be used.</summary>
-    internal static bool Allows(SceneObject? item)
+    public static bool Allows(SceneObject? item)
     {
         for (; item is not null; item = item.Parent)
             if (item.Get<CanvasGroup>() is { Enabled: true, Interactable: false })

@@ -194,7 +194,8 @@ public abstract partial class BaseBattleUIController : Component
     }
 
     /// <summary>Its key does nothing before the player has the button.</summary>
-    protected static bool IsThere(ButtonTouchEvent button) => button.Object.ActiveInHierarchy;
+    protected static bool IsThere(ButtonTouchEvent button) =>
+        button.Object.ActiveInHierarchy && CanvasGroup.Allows(button.Object);
 
     protected virtual void UpdateIconStatus()
     {
