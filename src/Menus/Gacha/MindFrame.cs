@@ -6,7 +6,7 @@ using static Qov.ResourceConst;
 namespace Qov;
 
 /// <summary>
-/// A mind as it stands in a room: a memory in a golden frame, on a pedestal like a statue. Whoever draws it sees its back first: it is
+/// A mind as it stands in a room: a memory in its frame, on a pedestal like a statue. Whoever draws it sees its back first: it is
 /// turned to the wall, light comes past its edges, and then it turns round.
 /// </summary>
 public partial class MindFrame : Component, ISecret
@@ -49,6 +49,7 @@ public partial class MindFrame : Component, ISecret
         GetMindImageAssetName(mind.mindId, out string archive, out string path);
         yield return GashaSceneManager.Instance.LoadPictures([archive]);
         memory.SetPicture((ResourceManager.Instance.GetResources(archive, path) as Sprite)?.Texture);
+        memory.ChangeShowRarity(mind.rare);
         pedestal.Active = framed.Active = true;
         halo.Active = isTurned;
         Turn(isTurned ? Away : 0);

@@ -13,6 +13,18 @@ public partial class MindBuildUIController : BuildUIBase
 
     protected override BuildSceneManager.BuildType Kind => BuildSceneManager.BuildType.Mind;
 
+    protected override void OnFirstFrame()
+    {
+        BuildSceneController.Current?.LiftMind(true);
+        base.OnFirstFrame();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BuildSceneController.Current?.LiftMind(false);
+    }
+
     protected override void ShowValues(int newLevel)
     {
         nameText.SetTextLabel(Target.name);

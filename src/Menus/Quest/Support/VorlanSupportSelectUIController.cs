@@ -110,7 +110,8 @@ public partial class VorlanSupportSelectUIController : Component
     {
         corner.ShowCorner(Quest.selectedChapterInfo, Quest.selectedStageInfo?.stageId ?? "");
         stageNameText.SetTextLabel(Quest.selectedStageInfo?.GetStageNameTextLabel());
-        apText.SetIntegerText(Quest.selectedStageInfo?.useStamina ?? 0);
+        bool isFree = Requests.responseCacheManager.userInfo?.apUnlimitedFlg == BoolType.True;
+        apText.SetIntegerText(isFree ? 0 : Quest.selectedStageInfo?.useStamina ?? 0);
     }
 
     /// <summary>What the quest costs stands beside it: once that is paid, the sum would be wrong.</summary>
