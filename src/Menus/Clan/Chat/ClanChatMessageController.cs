@@ -26,6 +26,6 @@ public partial class ClanChatMessageController : Component
             Thumbnails.ShowStatue(group.icon, writer.statueInfo?.statueId);
         group.name.SetText(writer?.username ?? TextManager.Instance.GetString("Clan_NOT_USER"));
         group.message.SetText(line.message);
-        group.reciveTime.SetText(ServerDate.Parse(line.messageAt)?.ToString("HH:mm") ?? "");
+        group.reciveTime.SetText(line.messageAt);
     }
 }
