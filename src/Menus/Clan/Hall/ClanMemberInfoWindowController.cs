@@ -52,6 +52,7 @@ public partial class ClanMemberInfoWindowController : Component
     public void UpdateUI(UserInfoClan applicant, Action letIn, Action refuse)
     {
         Fill(applicant);
+        userPR.ClearText(); // strangers speak to the clan once they are in
         okButton?.SetOnClickEvent(letIn);
         ngButton?.SetOnClickEvent(refuse);
     }
