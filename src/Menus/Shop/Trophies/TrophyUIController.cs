@@ -182,6 +182,6 @@ public partial class TrophyUIController : Component
             HistoryManager.ReleaseBackKey(UnlockReason);
         }
         Tutorial.SetFlagOn(GameConst.OPEN_FLAG_MISSION_DAILY_ANIM);
-        yield return Tutorial.SaveFlagToServer(forceSave: false);
+        yield return Tutorial.SaveFlagToServer(forceSave: true);
     }
 }
