@@ -50,6 +50,9 @@ public static class ClanBook
         /// <summary>The player's own clan; null if he has none.</summary>
         public Clan? OwnClan => call.Player.clanId == 0 ? null : call.Clan(call.Player.clanId);
 
+        /// <summary>Those whom the program plays live there.</summary>
+        public bool IsInTown(string id) => call.World.Others.Any(other => other.id == id) || call.World.IsInTown(id);
+
         public UserInfoClan Member(string id, Clan? clan)
         {
             var person = call.FindUser(id) ?? new() { id = id };

@@ -29,6 +29,7 @@ public sealed class ClanChannel : IDisposable
         this.store = store;
         listener.Start();
         world.Channel = (((IPEndPoint)listener.LocalEndpoint).Port, Call.NewSecret());
+        world.IsInTown = id => guests.Any(guest => guest.Player?.id == id && TownOf(guest) is not null);
         store.ClanChanged = clan => towns.GetValueOrDefault(clan.id)?.Follow(clan);
         clock = new(_ => Tick(), null, 1000, 1000);
         _ = Accept();

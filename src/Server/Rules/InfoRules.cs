@@ -68,7 +68,7 @@ public static class InfoRules
             unopenedPresent = PresentRules.Waiting(call),
             unopenedAchievement = TrophyRules.Claimable(call),
             unopenedFollower = call.Player.followers.Count(static tie => tie.isNew == 1),
-            myTownMember = clan?.members.Count ?? 0,
+            myTownMember = clan?.members.Count(other => other != member && call.IsInTown(other.id)) ?? 0,
             unreadChatFlg = member?.read < clan?.lastLine ? BoolType.True : BoolType.False,
             unapprovedMemberFlg = member?.position > 0 && clan!.applicants.Count > 0 ? 1 : 0,
         };

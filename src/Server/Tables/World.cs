@@ -122,6 +122,9 @@ public sealed class World(ServerOptions options, TableFiles files)
     /// <summary>Where the clans' channel listens, and what it is scrambled with.</summary>
     public (int Port, string Key) Channel { get; internal set; }
 
+    /// <summary>Whether the player of this id walks in his clan's town now.</summary>
+    public Func<string, bool> IsInTown { get; internal set; } = static _ => false;
+
     /// <summary>Those of the arena, the best first.</summary>
     public IReadOnlyList<Rival> Rivals { get; } = files.Read<Rival>("rivals");
 

@@ -61,6 +61,17 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void AtHomeOneSeesHowManyAreInTown()
+    {
+        var founder = Founder();
+        var ann = Member("a", founder.Ask(new UserInfoRequest()).userInfo!.clanId);
+        Assert.Equal(0, founder.Ask(new GetMenuNotifyRequest()).myTownMember);
+        using var visit = Enter(ann);
+        visit.Hear<LoginNotify>();
+        Assert.Equal(1, founder.Ask(new GetMenuNotifyRequest()).myTownMember);
+    }
+
+    [Fact]
     public void ALineIsHeardOnce()
     {
         using var ann = Enter(Member("a"));
