@@ -125,9 +125,16 @@ public abstract partial class ShopUIBaseController
         Hold(items);
     }
 
-    protected static void shopBuyCommErrorDisp(Status status) => Tell(status switch
+    protected static void shopBuyCommErrorDisp(Status status)
     {
-        Status.E_SHOP_COST_LACK => "ERROR_TEXT_01100002",
+        if (status == Status.E_SHOP_COST_LACK) // the shop has looked into the purse before: somebody has to know
+            Common.OpenTextBox(MultiWindowUIController.Type.Single, status, "ERROR_TEXT_01100002", "SHOP_0001_MESSAGE");
+        else
+            Tell(BuyError(status));
+    }
+
+    static string BuyError(Status status) => status switch
+    {
         Status.E_SHOP_SELL_TIME_END => "ERROR_TEXT_01100001",
         Status.E_SHOP_MIND_LIMIT => "ERROR_TEXT_01100003",
         Status.E_SHOP_LIMIT_OVER => "ERROR_TEXT_01100008",
@@ -135,7 +142,7 @@ public abstract partial class ShopUIBaseController
         Status.E_MIND_ADD_LIMIT => "ERROR_TEXT_01100009",
         Status.E_STONE_LACK => "ERROR_TEXT_01100010",
         _ => GetErrorTextLabel(status),
-    });
+    };
 
     // With money
 
