@@ -19,6 +19,9 @@ public partial class Shop3UIController : ShopUIBaseController
 
     [Authored] BaseTextBox eventNameText;
     [Authored] List<EventItem> eventItems;
+
+    /// <summary>The event's picture, on the button to its page.</summary>
+    [Authored] BaseImgScript eventBanner;
     [Authored] BaseImgButtonCallbackEvent eventInformationButton;
 
     /// <summary>An event that sells nothing: what its points bring.</summary>
@@ -30,6 +33,8 @@ public partial class Shop3UIController : ShopUIBaseController
     [Authored] SceneObject pointToggles;
     [Authored] BaseToggle buttonToggle, clanButtonToggle;
 
+    readonly EventBanner banner = new();
+
     static EventInfo Event => EventDataManager.Instance.eventInfo ?? new();
 
     protected override void OnFirstFrame()
@@ -39,6 +44,12 @@ public partial class Shop3UIController : ShopUIBaseController
             WebViewUIController.StartWebView(HttpConst.S3WebURL + Event.htmlLink, show: true, null));
     }
 
+    protected override void OnDestroyed()
+    {
+        banner.Release();
+        base.OnDestroyed();
+    }
+
     protected override IEnumerator LoadGoods()
     {
         bool sells = Event.eventShopFlg == 1;
@@ -46,6 +57,7 @@ public partial class Shop3UIController : ShopUIBaseController
         scrollRectItem.Object.Active = sells;
         termsButton1.SetActive(sells);
         termsButton2.SetActive(sells);
+        yield return banner.Load(eventBanner.SetSprite);
         if (!sells)
         {
             yield return LoadPoints();

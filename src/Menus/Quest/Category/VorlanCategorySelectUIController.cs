@@ -138,7 +138,6 @@ public partial class VorlanCategorySelectUIController : Component
             return;
         }
         Quest.ChooseCategory(quest.category);
-        EventDataManager.Instance.eventBannerName = LargeBanner(quest);
         Quest.GoToVorlanChapterSceneEvent(createDummyHistory: false);
     }
 

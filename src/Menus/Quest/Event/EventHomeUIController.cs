@@ -1,5 +1,4 @@
 using System.Collections;
-using GwSystem.GwIO;
 
 namespace Qov;
 
@@ -26,8 +25,8 @@ public partial class EventHomeUIController : Component, IQuestList
 
     readonly Thumbnails thumbnails = new();
     readonly ChapterMaps maps = new(MapsKept);
+    readonly EventBanner banner = new();
     List<ChapterInfo> chapterInfoList = [];
-    string banner = "";
 
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
     static EventDataManager Events => EventDataManager.Instance;
@@ -51,8 +50,7 @@ public partial class EventHomeUIController : Component, IQuestList
     {
         thumbnails.Release();
         maps.Release();
-        if (banner != "")
-            ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(banner);
+        banner.Release();
         Quest.Close(this);
     }
 
@@ -140,18 +138,12 @@ public partial class EventHomeUIController : Component, IQuestList
 
     IEnumerator ShowBanner(EventInfo info)
     {
-        Events.eventBannerName = banner = info.banner == "" ? "" : info.banner + "_large";
         this.On(eventPlateButton, () =>
         {
             if (info.htmlLink != "")
                 WebViewUIController.StartWebView(HttpConst.S3WebURL + info.htmlLink, show: true, null);
         });
-        if (banner == "")
-            yield break;
-        string path = $"{ResourceConst.BannersAssetPath}{banner}.png";
-        yield return ResourceUtility.Instance.DownloadFileAndWait([banner + ".bytes"]);
-        yield return ResourceUtility.Instance.LoadAsset(banner, path, typeof(Sprite));
-        eventPlateButton.SetSprite(ResourceManager.Instance.GetResources(banner, path) as Sprite);
+        yield return banner.Load(eventPlateButton.SetSprite);
     }
 
     // Chapters
