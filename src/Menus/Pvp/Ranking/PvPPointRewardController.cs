@@ -37,6 +37,10 @@ public partial class PvPPointRewardBannerController : Component
 {
     [Authored] BaseTextBox targetPoint;
     [Authored] List<ItemIconController> rewardPrizeIcons;
+
+    /// <summary>Of a single thing; several are known by their pictures.</summary>
+    [Authored] BaseTextBox rewardPrizeName;
+
     [Authored] SceneObject alreadyGetDisp, nextMark;
 
     public void UpdateUI(EventPointInfo step, bool isNext)
@@ -44,6 +48,11 @@ public partial class PvPPointRewardBannerController : Component
         targetPoint.SetIntegerText(step.necessaryEventPoint);
         alreadyGetDisp.Active = step.getFlg == 1;
         nextMark.Active = isNext;
-        RewardIcon.ShowAll(rewardPrizeIcons, step.itemSetInfo);
+        RewardItemSet[] gifts = [.. RewardLines.Of(step.itemSetInfo)];
+        RewardIcon.ShowAll(rewardPrizeIcons, gifts);
+        if (gifts is [var gift])
+            rewardPrizeName.SetTextLabel(gift.name);
+        else
+            rewardPrizeName.ClearText();
     }
 }
