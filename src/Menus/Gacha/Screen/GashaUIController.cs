@@ -16,7 +16,7 @@ public partial class GashaUIController : Component
     [Authored] SceneObject GashaUi;
     [Authored] GashaTopUIController top;
     [Authored] MindFrame mindFrame;
-    [Authored] BaseImgButtonCallbackEvent infoButton, boxButton, boxResetButton;
+    [Authored] BaseImgButtonCallbackEvent infoButton, termsButton, boxButton, boxResetButton;
     [Authored] BaseTextBox gashaNameText, endText, appealText;
     [Authored] SceneObject boxGroup, purse;
 
@@ -56,6 +56,7 @@ public partial class GashaUIController : Component
                 UnitInfoUIController.Show(mind);
         });
         this.On(infoButton, () => OpenPage($"{PlatformConst.GashaBaseURL}{gasha?.gashaDetailUrl}/detail.html"));
+        this.On(termsButton, static () => OpenPage(PlatformConst.CommercialURL));
         this.On(boxButton, ShowBox);
         this.On(boxResetButton, () => Ask("BOX_GASHA_Massage_03", ResetBox));
         for (int i = 0; i < playButtonList.Count; i++)
