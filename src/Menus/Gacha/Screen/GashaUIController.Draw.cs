@@ -16,9 +16,6 @@ public partial class GashaUIController
         [Status.E_MIND_ADD_LIMIT] = ("ERROR_TEXT_00800002", false, false),
         [Status.E_GASHA_REMAIN_DISCOUNT_EMPTY] = ("ERROR_TEXT_00800006", true, false),
         [Status.E_GASHA_REMAIN_FREE_EMPTY] = ("ERROR_TEXT_00800005", true, false),
-        [Status.E_GASHA_BOX_RESET_LIMIT] = ("GASHA_Massage_06", false, true),
-        [Status.E_GASHA_BOX_ILLEGAL_RESET] = ("GASHA_Massage_06", false, true),
-        [Status.E_GASHA_BOX_LACK] = ("GASHA_Massage_06", false, true),
     };
 
     [Authored] Animator checkWindow, moneyShortWindow, mindBoxShortWindow;
@@ -161,8 +158,7 @@ public partial class GashaUIController
     {
         var (label, showsCode, leadsHome) = refusals.GetValueOrDefault(status, (CommonErrorTextLabel, true, false));
         if (leadsHome)
-            Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK",
-                callback: static _ => LoadingManager.Instance.JumpLoad(ScneType.Mypage));
+            LeadHome(label);
         else if (showsCode)
             Common.OpenTextBox(MultiWindowUIController.Type.Single, status, label, "Client_Mes_OK");
         else
@@ -170,6 +166,9 @@ public partial class GashaUIController
         if (!leadsHome)
             yield return ShowAgain();
     }
+
+    static void LeadHome(string label) => Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK",
+        callback: static _ => LoadingManager.Instance.JumpLoad(ScneType.Mypage));
 
     /// <summary>With what the server says now.</summary>
     IEnumerator ShowAgain()
@@ -200,6 +199,6 @@ public partial class GashaUIController
         if (reply.Succeeded)
             yield return ShowAgain();
         else if (reply.IsOk)
-            yield return Refuse(reply.Status);
+            LeadHome(reply.Status == Status.E_TIME_OUT ? "GASHA_Massage_06" : CommonErrorTextLabel);
     }
 }
