@@ -120,8 +120,8 @@ public partial class TeamHead
     /// <summary>The text that tells why a team can't be changed now; null if it can.</summary>
     public static string? WhyBlocked(TeamInfo team) => team switch
     {
-        PvpTeamInfo { useFlg: 1 } => "Formation_Massage_11",
         PvpTeamInfo { IsFormationInterval: true } => "Formation_Massage_08",
+        PvpTeamInfo { useFlg: 1 } => "Formation_Massage_11",
         PvpTeamInfo { fatiguCount: > 0 } => "Formation_Massage_06",
         _ => null,
     };

@@ -7,7 +7,7 @@ namespace Qov;
 /// what is paid stands there before.</summary>
 public partial class MindSaleUIController : Component
 {
-    const int WarnsFromRarity = 4, MemoryRing = 31;
+    const int WarnsFromRarity = 3, MemoryRing = 31;
 
     [Authored] MindSelectUI mindSelectUI;
     [Authored] BaseTextBox mindCountCurrentText, mindCountMaxText, mindChoiceCurrent, getCoinHaveText, getRingHaveText;
