@@ -62,14 +62,17 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, stones - 1), (paid.userInfo!.raidPoint, paid.userInfo.GetStoneNum()));
     }
 
-    /// <summary>Helpers hurt him with time, however often somebody looks.</summary>
+    /// <summary>Helpers hurt him with time, however often somebody looks, and whatever becomes of the clock.</summary>
     [Fact]
     public void LookingAtAGuestDoesNotHurtHim()
     {
         caller.Ask(new RaidOfferRescueRequest { offerType = RaidOfferType.All });
         server.Now = server.Now.AddMinutes(20);
-        int[] lives = [.. Enumerable.Range(0, 3).Select(_ =>
-            Assert.Single(caller.Ask(new RaidListRequest()).raidBossList).raidBossInfo!.hp)];
+        int[] lives = [.. Enumerable.Range(0, 3).Select(look =>
+        {
+            server.Now = server.Now.AddHours(-look);
+            return Assert.Single(caller.Ask(new RaidListRequest()).raidBossList).raidBossInfo!.hp;
+        })];
         Assert.True(lives[0] < found.raidBossInfo!.hp);
         Assert.Single(lives.Distinct());
     }

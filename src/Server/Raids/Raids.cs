@@ -58,7 +58,8 @@ public static class Raids
                 return null;
             if (raid.helpers > 0)
             {
-                int minutes = (int)((call.Now < raid.until ? call.Now : raid.until) - raid.helped).TotalMinutes;
+                var passed = (call.Now < raid.until ? call.Now : raid.until) - raid.helped;
+                int minutes = (int)Math.Max(0, passed.TotalMinutes); // a clock that was set back heals nobody
                 raid.hp = Math.Max(0, raid.hp - raid.maxHp * minutes * raid.helpers * helpRate / 10_000);
                 raid.helped = raid.helped.AddMinutes(minutes);
             }

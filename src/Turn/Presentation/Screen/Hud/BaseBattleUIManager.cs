@@ -24,7 +24,7 @@ public partial class BaseBattleUIManager : Component
     // Where the player is on his way through the stage
     [Authored] SceneObject waveCounterGroupObj, getItemGroup;
     [Authored] BaseTextBox currentAreaBox, maxAreaBox, turnCountBox, getItemNumBox, goalText;
-    [Authored] SceneObject turnNormalText, turnRestText;
+    [Authored] SceneObject turnNormalText, turnRestText, fullSallyObj;
     [Authored] Animator getItemAnimator;
 
     // Waits for a tap in scripted moments
@@ -104,6 +104,8 @@ public partial class BaseBattleUIManager : Component
         getItemGroup.Active = waveCounterGroupObj.Active = !isArena;
         pauseButton.SetActive(!isArena);
         giveupButton.SetActive(isArena);
+        fullSallyObj.Active = BattleProxy.BattleManager is { BattleMode: BattleMode.Raid }
+            && VorlanQuestSceneManager.Instance.Choice.selectedRaidSallyMode == RaidBattleSallyMode.FullSally;
         reversal.Object.Active = !isArena; // nobody comes back there
         autoButton.SetActive(isArena || TutorialManager.Instance.IsClearAllTutorial());
         SetSpeedMode(speedMode);
