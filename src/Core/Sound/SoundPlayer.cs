@@ -48,7 +48,7 @@ public partial class SoundPlayerManager
             player.Play(cueSheet, cueId);
             fadeState = FadeState.NoFade;
             ResetTransform();
-            playCueId = cueId;
+            playCueId = player.Status == SoundStatus.Error ? 0 : cueId; // its wave bank may still come
             this.userInfo = userInfo;
         }
 

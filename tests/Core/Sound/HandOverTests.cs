@@ -86,6 +86,36 @@ public class HandOverTests : SoundTest
         }
     }
 
+    /// <summary>Who is at home before its music is made hears it as soon as it comes.</summary>
+    [Fact]
+    public void HomeMusicMayComeLater()
+    {
+        bool isSettled = false;
+        FirstStart.IsUnderWay = static () => true;
+        FirstStart.IsSettled = _ => isSettled;
+        try
+        {
+            XorCrypt.SetKey(ServedName);
+            Write(ResourceConst.SoundCommonPath, ServedName, ServedKey, ("sound_config.acf", Configuration()), ("sysresi.acb", Sheet()),
+                ("sysresi.awb", Bank()), ("bgm.acb", Sheet((2, 2400, 0))), ("bgm_TUTORIAL.awb", Bank()));
+            for (int i = 1; i <= 4; i++)
+                Write(ResourceConst.GetBGMAwbFilePath($"bgm_ver{i}"), ServedName, ServedKey,
+                    ($"bgm_Ver{i}_0.awb", i == 2 ? Bank((2400, 0)) : Bank()));
+            Run(GameSoundUtil.BindCPK("common", ResourceConst.SoundCommonPath, inApp: false));
+            GameSoundUtil.SetupDefaultSoundCue($"{ServedKey}");
+            Run(GameSoundUtil.AttachBgmAwb());
+            GameSoundUtil.PlayBGM((int)bgm.BGM_MY_PAGE);
+            AssertHeard();
+            isSettled = true;
+            AssertHeard(2400);
+        }
+        finally
+        {
+            FirstStart.IsUnderWay = static () => false;
+            FirstStart.IsSettled = static _ => true;
+        }
+    }
+
     /// <summary>A screen that sets its toggles makes no noise.</summary>
     [Fact]
     public void AToggleSoundsUnderTheFinger()
