@@ -30,11 +30,12 @@ public static class RewardLines
 
     static RewardItemSet Of(ItemInfo item) => Line(ServerDataType.Item, $"{item.itemId}", item.name, item.count);
 
+    /// <summary>The best first, for places that show only some.</summary>
     public static IEnumerable<RewardItemSet> Of(ItemSetInfo? set) => set is null ? [] :
     [
-        .. set.itemList.Select(Of),
         .. set.statueList.Select(static statue => Line(ServerDataType.Statue, statue.statueId, statue.name, 1)),
         .. set.mindList.Select(static mind => Line(ServerDataType.Mind, mind.mindId, mind.name, 1)),
+        .. set.itemList.Select(Of),
     ];
 
     /// <summary>The same things together, in the order in which they are shown: the treasures come last.</summary>

@@ -71,7 +71,7 @@ public partial class NeedValueUIController : Component
     {
         numeratorValueText.SetIntegerText(have);
         denominatorValueText.SetIntegerText(need);
-        percentageValueText.SetIntegerText(need == 0 ? 0 : (int)Math.Min(100, have * 100L / need));
+        percentageValueText.SetIntegerText(need == 0 ? 0 : (int)(have * 100L / need));
         bool isEnough = have >= need;
         var color = isEnough ? EvolutionConditionUIController.enoughColor : EvolutionConditionUIController.notEnoughColor;
         UIUtil.SetTextColor(numeratorValueText, color);
