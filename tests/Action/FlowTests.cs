@@ -248,7 +248,22 @@ public class FlowTests : ScreenTest
         Assert.Equal(team.GetControllerCharacter(), members.Single(static member => member.Object.Active));
     }
 
-    /// <summary>His skill has three uses and a rest, and so has he.</summary>
+    /// <summary>Both sides of a match have somebody in play, and only one of them is the player's.</summary>
+    [Fact]
+    public void Only_whom_the_player_leads_moves_the_camera()
+    {
+        var seen = new[] { TeamManager.TeamType.MyTeam, TeamManager.TeamType.EnemyTeam }.Select(static type =>
+        {
+            var member = ActionWorld.Fighter(type == TeamManager.TeamType.MyTeam ? CharacterSide.Player : CharacterSide.Enemy);
+            var team = TeamManager.Instance.CreateTeam(type);
+            team.AddManageCharacter(TeamUnitInfo.MemberType.Team, member.Handle);
+            team.ChangeControllUnit(0, forceChange: true);
+            return member.CameraChangePermission;
+        });
+        Assert.Equal([true, false], seen);
+    }
+
+    /// <summary>His skill has three uses and a rest, and so has he, even where a rush makes the skills of his kind free.</summary>
     [Fact]
     public void An_assist_comes_as_often_as_his_skill_allows()
     {
@@ -257,8 +272,13 @@ public class FlowTests : ScreenTest
         assist.Attribute |= CharacterAttribute.Assist;
         var skill = new SkillInfo { skillId = "SKILL_9999_04", limitCount = 3, coolDown = 25 };
         skill.MarkInit();
-        ((CharacterStatus)assist.Status!).SetSkill(SkillSlotType.Assist, skill);
+        var status = (CharacterStatus)assist.Status!;
+        status.SetStatueInfo(new(new BaseStatueInfo { statueType = StatueType.Intelli, hp = 1000 }, CharacterSide.Player));
+        status.SetSkill(SkillSlotType.Assist, skill);
         team.AddManageCharacter(TeamUnitInfo.MemberType.Assist, assist.Handle);
+        BattleManager.Instance.kivakiModeManager.KivakiGaugeCountMax = 1;
+        BattleManager.Instance.kivakiModeManager.CurrentKivakiPoint = KivakiModeManager.KivakiGaugePointCapacity;
+        BattleManager.Instance.kivakiModeManager.TryBeginKivakiMode();
         assist.PaySkillCost(SkillSlotType.Assist, sendLog: true);
         team.Update();
         var unit = team.GetUsableTeamUnitInfo(TeamUnitInfo.MemberType.Assist)!;

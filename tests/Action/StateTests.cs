@@ -319,6 +319,15 @@ public sealed class StateTests : EngineTest
         Assert.Equal(expected, controller.animatorController.Speed, 0.0001f);
     }
 
+    /// <summary>In the middle of whatever the figure beside him does.</summary>
+    [Fact]
+    public void When_time_is_turned_back_both_of_a_pair_stand_still()
+    {
+        pair.ActionController!.ChangeActionSetDirect(HashString.Create("SKILL_01"), 0, ActionSetPriority.ActionFlow);
+        fighter.OnBattleTimeBack(BattleBackToSaveTimeType.Common, []);
+        Assert.Equal("fighter IDLE 0, pair IDLE 0", $"{SetOf(fighter)}, {SetOf(pair)}");
+    }
+
     /// <summary>Begun for nothing, a skill costs only him who is hit in it.</summary>
     [Theory]
     [InlineData(ActionSetOption.None, true)]

@@ -21,9 +21,15 @@ public partial class CharacterObject
     /// <summary>Everything is full again, and nothing weighs on it.</summary>
     public void Recover(BattleBackToSaveTimeType type = BattleBackToSaveTimeType.None) => status.Recover(type);
 
-    /// <summary>Time was turned back: it stands there as if nothing had been.</summary>
+    /// <summary>Time was turned back: it and the figure beside it stand there as if nothing had been.</summary>
     /// <param name="targets">Who forgets also what works on them.</param>
     public void OnBattleTimeBack(BattleBackToSaveTimeType type, IReadOnlyList<ObjectHandle> targets)
+    {
+        StandAsBefore(targets);
+        PairCharacter?.StandAsBefore(targets);
+    }
+
+    void StandAsBefore(IReadOnlyList<ObjectHandle> targets)
     {
         TargetObjectHandle = default;
         DisposeSkillCreateCharacter();

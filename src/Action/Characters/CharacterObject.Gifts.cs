@@ -12,7 +12,7 @@ public partial class CharacterObject
     public FamiliarGaugeStatus? FamiliarGauge => Main.familiarGauge;
 
     /// <summary>Who was called frightens for his caller.</summary>
-    public FearStageStatus? FearStage => (BattleUtility.GetSkillCharacterParent(this) ?? Main).fearStage;
+    public FearStageStatus? FearStage => (BattleUtility.GetSkillCharacterParent(this) ?? this).Main.fearStage;
 
     /// <summary>Anybody can be made magnetic.</summary>
     public MagneticForceStatus? MagneticForce { get; private set; }

@@ -9,6 +9,7 @@ public partial class CharacterObject
     CharacterControllerPushDisableReason unpushed;
     BoxShape? extended;
     float clear = 1;
+    bool isWithoutShadow;
 
     /// <summary>Hidden for a reason, nobody runs against it; it is shown again when no reason is left.</summary>
     public void SetVisibilityWithReason(bool visible, CharacterVisibilityReason reason)
@@ -82,7 +83,9 @@ public partial class CharacterObject
     /// <summary>The figure beside a main character keeps its shadow.</summary>
     public void SetCastShadowOffTillActionSetEnd(bool set)
     {
-        if (IsMainCharacter)
-            SetShadowMode(castShadow: !set);
+        if (!IsMainCharacter || set == isWithoutShadow)
+            return;
+        isWithoutShadow = set;
+        SetShadowMode(castShadow: !set);
     }
 }

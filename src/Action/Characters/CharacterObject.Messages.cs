@@ -21,8 +21,9 @@ public partial class CharacterObject
                     ? status.RecoverHpByRate(help.recoverValue * 0.01f) : status.RecoverHp(help.recoverValue);
                 break;
             case ObjectMessage.Type.BeginUnderPlayerControl or ObjectMessage.Type.EndUnderPlayerContorl:
-                CameraShakePermission = CameraChangePermission = messageType == ObjectMessage.Type.BeginUnderPlayerControl;
-                if (CameraShakePermission)
+                bool begins = messageType == ObjectMessage.Type.BeginUnderPlayerControl;
+                CameraShakePermission = CameraChangePermission = begins && MyTeam is { isControlTeam: true }; // the camera is the player's
+                if (begins)
                     ChooseTarget(); // his first action needs one
                 else
                     BattleManager.Instance.timeStopManager.TryEndTimeStop(this);
@@ -56,6 +57,7 @@ public partial class CharacterObject
         ChargeLevel = default;
         AttackContinueCount = 0;
         AttackMissCountWithOutBullet = 0;
+        hitLast = default;
         MapWallHit = hasHitTarget = IsHighModeBegunInCurrentActionSet = false;
         expertStage?.OnActionSetChanged();
         ReleaseCharacterControllerPushDisable((CharacterControllerPushDisableReason)~0);
@@ -90,6 +92,7 @@ public partial class CharacterObject
 
     public void PaySkillCost(SkillSlotType slot, bool sendLog)
     {
+        unpaid = null;
         if (!IsMainCharacter)
             return;
         if (IsCharacterAttribute(CharacterAttribute.Support))

@@ -55,8 +55,8 @@ public partial class CharacterObject
         MapWallHit |= (Map & (1u << other.Object.Layer)) != 0;
         if ((other.Get<CharacterObject>() ?? other.Object.Parent?.Get<CharacterObject>()) is not { } touched)
             return;
-        HitTargetCharacter |= TargetObject is not CharacterObject { Object.Active: true } target || target == touched
-            || target.IsPairCharacter(touched);
+        HitTargetCharacter |= TargetObjectHandle.Valid && (TargetObject is not CharacterObject { Object.Active: true } target
+            || target == touched || target.IsPairCharacter(touched));
     }
 
     /// <summary>It goes no farther than the next wall, and keeps its height.</summary>

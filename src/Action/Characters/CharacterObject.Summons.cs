@@ -48,6 +48,8 @@ public partial class CharacterObject
                 parent.SlaveCharacterHandle = Handle;
             }
         }
+        if (TargetObject is null)
+            ChooseTarget(); // his first action needs one
         if (disappearFrameEventId != GameConst.InvalidFrameEventId)
             TimelineController?.SetDisappearFrameEventId(disappearFrameEventId);
         RunAI(!UsableStatue);

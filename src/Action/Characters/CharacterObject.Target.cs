@@ -61,11 +61,12 @@ public partial class CharacterObject
             + float.RadiansToDegrees(MathF.Acos(Math.Clamp(cosine, -1, 1))) * GameConst.TargetPriorityAngleRate;
     }
 
-    /// <summary>Holds on to whom it hit last, unless its blows have found the target.</summary>
+    /// <summary>Holds on to whom it hit last in this action set, unless its blows have found the target.</summary>
     public void LockAttackHitTargetObject()
     {
-        if (!hasHitTarget && PairCharacter is not { hasHitTarget: true })
-            ForceChangeTargetObject(GameObjectManager.Instance.GetObject(hitLast, GameObjectManager.ObjectType.Normal));
+        if (!hasHitTarget && PairCharacter is not { hasHitTarget: true }
+            && GameObjectManager.Instance.GetObject(hitLast, GameObjectManager.ObjectType.Normal) is { } other)
+            ForceChangeTargetObject(other);
     }
 
     /// <summary>Turns against whom it countered last.</summary>

@@ -22,7 +22,10 @@ public sealed class ExpertStageStatus(CharacterObject owner)
     internal void OnActionSetChanged()
     {
         hasLearnedInSet = false;
+        if (!isAuraOff)
+            return;
         isAuraOff = false;
+        Tell(isRisen: false);
     }
 
     /// <summary>Its aura goes out until the next action set.</summary>
@@ -51,7 +54,7 @@ public sealed class ExpertStageStatus(CharacterObject owner)
         memorized.Add(skillName);
         hasLearnedInSet = true;
         remembers = false;
-        Rise();
+        Reach();
         return true;
     }
 
@@ -61,15 +64,15 @@ public sealed class ExpertStageStatus(CharacterObject owner)
 
     static bool IsSkill(SkillSlotType slot) => EnumUtil.IsSkill(slot) || EnumUtil.IsSpecialSkill(slot);
 
-    void Rise()
+    /// <summary>To where so many learned skills lead.</summary>
+    void Reach()
     {
-        int reached = Stage;
+        int reached = 0, before = Stage;
         while (Steps.ElementAtOrDefault(reached + 1) is { } next && next.learned <= memorized.Count)
             reached++;
-        if (reached == Stage)
-            return;
         Stage = reached;
-        Tell(isRisen: true);
+        if (reached != before)
+            Tell(isRisen: reached > before);
     }
 
     void Tell(bool isRisen)
@@ -85,7 +88,6 @@ public sealed class ExpertStageStatus(CharacterObject owner)
     {
         memorized.Clear();
         memorized.AddRange(names.Select(static hash => new HashString { hash = hash }));
-        Stage = 0;
-        Rise();
+        Reach();
     }
 }

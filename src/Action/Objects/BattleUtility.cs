@@ -16,9 +16,9 @@ public static class BattleUtility
             _ => otherwise,
         };
 
-    /// <summary>Who summoned it, or the summon that owns this bullet.</summary>
+    /// <summary>Who summoned it, or the one who has thrown this bullet.</summary>
     public static CharacterObject? GetSkillCharacterParent(QovObject? item) =>
-        item is CharacterObject { ParentCharacterHandle: { Valid: true } parent }
+        GetBulletThrower(item) is { ParentCharacterHandle: { Valid: true } parent }
             ? GameObjectManager.Instance.GetObject<CharacterObject>(parent) : null;
 
     /// <summary>A character itself, or the one who has thrown this bullet.</summary>

@@ -83,10 +83,11 @@ public sealed partial class CharacterStatus
 
     public bool HasSkillUsableCondition(SkillSlotType slot, SkillUsableCondition condition) => this[slot].UsableCondition == condition;
 
-    /// <summary>Begins the rest after a skill, and takes one of its uses: not where the rush mode makes skills free.</summary>
+    /// <summary>Begins the rest after a skill, and takes one of its uses: not where the rush mode makes skills free. Who helps with his
+    /// always pays.</summary>
     internal void PaySkillCost(SkillSlotType slot)
     {
-        if (IsKivakiAffectEnable(EnumUtil.IsSpecialSkill(slot) ? SpSkillStatusChange : SkillStatusChange))
+        if (!EnumUtil.IsAssistSkill(slot) && IsKivakiAffectEnable(EnumUtil.IsSpecialSkill(slot) ? SpSkillStatusChange : SkillStatusChange))
             return;
         this[slot].RestartCoolTime();
         this[slot].Use();
