@@ -34,6 +34,17 @@ public class CharacterTests : EngineTest
         Assert.Null(GameObjectManager.Instance.GetObject(all[2].Handle, ObjectType.Normal));
     }
 
+    /// <summary>Nobody else knows the second figure: left behind, it would hear of all battles to come.</summary>
+    [Fact]
+    public void Both_of_a_pair_go_together()
+    {
+        StatueObjectManager.CreateInstance();
+        var pair = ActionWorld.Fighter(CharacterSide.Player).Handle;
+        character.FightWith(GameObjectManager.Instance.GetObject<CharacterObject>(pair)!);
+        Assert.True(StatueObjectManager.Instance.DisposeStatueInstance(character.Handle));
+        Assert.Null(GameObjectManager.Instance.GetObjectFromAllType(pair));
+    }
+
     [Fact]
     public void A_skill_rests_and_has_so_many_uses()
     {

@@ -180,7 +180,8 @@ public partial class CharacterObject
     /// <summary>By some hands, or in some places, it falls in a scene of its own.</summary>
     void CheckSpecialRetire(in DealDamageMessageData hit)
     {
-        var killer = GameObjectManager.Instance.GetObject<CharacterObject>(hit.damageDealerHandle)?.status;
+        var dealer = GameObjectManager.Instance.GetObjectFromAllType(hit.damageDealerHandle);
+        var killer = BattleUtility.GetBulletThrower(dealer)?.status;
         string? skillId = hit.skillSlotType < SkillSlotType.Count ? killer?.skill[(int)hit.skillSlotType].Id : null;
         status.SetSpecialRetire(SpecialRetire?.Fits(BattleManager.Instance.mapId ?? "", killer?.param.statueId, skillId) == true);
     }

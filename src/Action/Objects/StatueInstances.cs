@@ -63,11 +63,13 @@ public static class StatueInstances
             return actor;
         }
 
-        /// <summary>False for the handle of somebody else's object.</summary>
+        /// <summary>With the figure beside it. False for the handle of somebody else's object.</summary>
         public bool DisposeStatueInstance(ObjectHandle handle)
         {
             if (GameObjectManager.Instance.GetObject<CharacterObject>(handle) is not { } character)
                 return false;
+            if (character is { IsMainCharacter: true, PairCharacter: { } pair })
+                manager.DisposeStatueInstance(pair.Handle);
             ObjectMessage.SendMessage(ObjectMessage.Type.DeleteUnit, character.Object);
             BattleManager.Instance.PushEvent(BattleManager.BattleEventType.Disappeared, character);
             EffectManager.Instance?.ObjectDisappeared(handle);

@@ -170,7 +170,7 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
         if (onlyDead && character.Status?.IsDead() == false)
             return;
         ObjectMessage.SendMessage(ObjectMessage.Type.DeadDisappear, character.Object);
-        GameObjectManager.Instance.DeleteObject(character.Handle, GameObjectManager.ObjectType.Normal);
+        StatueObjectManager.Instance.DisposeStatueInstance(character.Handle);
     });
 
     public void ResetSpawnPosition() => ExecSpawnObject(ResetObjectPosition);

@@ -67,7 +67,9 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
         if (state == State.Run || BattleManager.Instance.vsMode) // also where nobody comes up, called ones vanish
         {
             GameObjectManager.Instance.CheckAllObject(checkDeadObjectFunc, GameObjectManager.ObjectType.Normal);
-            disappeared.RemoveAll(static handle => StatueObjectManager.Instance.DisposeStatueInstance(handle));
+            foreach (var handle in disappeared)
+                StatueObjectManager.Instance.DisposeStatueInstance(handle);
+            disappeared.Clear();
         }
         if (state != State.Run)
             return;
