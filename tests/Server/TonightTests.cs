@@ -1,3 +1,4 @@
+using Qov.Server;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Tests.Server;
@@ -50,5 +51,23 @@ public sealed class TonightTests : IDisposable
             caller.Ask(new VorlanStartRequest { stageId = stage, teamNo = 1, stageType = BattleType.DTBattle });
             Assert.Equal(Status.E_OK, caller.Ask(new VorlanEndRequest { stageId = stage, starClearList = "" }).status);
         }
+    }
+
+    /// <summary>By hand it is told once more, but to nobody who hasn't heard it to its end.</summary>
+    [Fact]
+    public void AfterTheLastStageTheStoryGoesOnByHandAndTheTowerUpwards()
+    {
+        var caller = new Caller(server).Begin();
+        Assert.DoesNotContain("Tonight_Hand", Offers());
+        var world = new World(server.Options);
+        var told = world.Chapters
+            .Where(static chapter => chapter.stageType == BattleType.DTBattle && VorlanCategory.IsStory(chapter.category))
+            .SelectMany(chapter => world.StagesOf(chapter.chapterId));
+        caller.Change(player => player.stages = [.. told.Select(static stage => new StageRecord { stageId = stage.stageId, clears = 1 })]);
+        Assert.Equal(["Tonight_Hand", "Tonight_Daily", "Tonight_Tower"], Offers().Where(static name => name is not
+            ("Tonight_FreeSummon" or "Tonight_Trophy" or "Tonight_Gift" or "Tonight_Growth" or "Tonight_Arena" or "Tonight_Books")));
+
+        IEnumerable<string> Offers() => caller.Ask(new BannerListRequest()).bannerList
+            .Where(static banner => banner.eventCampaignId == BannerInfo.Tonight).Select(static banner => banner.infoText);
     }
 }

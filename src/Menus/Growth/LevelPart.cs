@@ -9,12 +9,16 @@ public partial class LevelPart
     public BaseTextBox levelBefCurrentText, levelAftCurrentText, levelAftAddText, levelAftMaxText;
     public BaseImgScript progressImage;
 
-    public void Show(int before, int after, int most)
+    /// <summary>The level to start from, while another is in sight.</summary>
+    public SceneObject before;
+
+    public void Show(int from, int to, int most)
     {
-        levelBefCurrentText.SetIntegerText(before);
-        levelAftCurrentText.SetIntegerText(after);
-        UIUtil.SetTextColor(levelAftCurrentText, after > before ? risen : plain);
-        levelAftAddText.SetText(BuildSceneManager.GetSabunString(after, before));
+        before.Active = to > from;
+        levelBefCurrentText.SetIntegerText(from);
+        levelAftCurrentText.SetIntegerText(to);
+        UIUtil.SetTextColor(levelAftCurrentText, to > from ? risen : plain);
+        levelAftAddText.SetText(BuildSceneManager.GetSabunString(to, from));
         levelAftMaxText.SetIntegerText(most);
     }
 

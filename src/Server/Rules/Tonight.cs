@@ -18,7 +18,9 @@ static class Tonight
         ("Gift", static call => Window("GiftBoxUI", PresentRules.Waiting(call) > 0)),
         ("Growth", static call => CanGrow(call) ? To("growth") : null),
         ("Battle", Story),
+        ("Hand", StoryByHand),
         ("Daily", DailyRound),
+        ("Tower", static call => IsWayUp(call) ? To("tower") : null),
         ("Arena", static call => Season.At(call.Now).IsOpen(call.Now) && call.UserInfo().battlePoint > 0 ? To("arena") : null),
         ("Books", static _ => To("books")),
     ];
@@ -40,13 +42,33 @@ static class Tonight
     static BannerInfo? Window(string scene, bool waits) => waits ? To("window", scene) : null;
 
     /// <summary>Where the story goes on.</summary>
-    static BannerInfo? Story(Call call) =>
-        Quest(call, Open(call, VorlanCategory.IsStory).Where(stage => !call.IsCleared(stage.stageId)));
+    static BannerInfo? Story(Call call) => Quest(call, StoryLeft(call, BattleType.DTBattle));
+
+    /// <summary>Battles by hand are for who looks for them, until the story has nothing else to tell.</summary>
+    static BannerInfo? StoryByHand(Call call)
+    {
+        if (StoryLeft(call, BattleType.DTBattle).Any() || Quest(call, StoryLeft(call, BattleType.Battle)) is not { } way)
+            return null;
+        way.signboardParam = BannerInfo.ByHand;
+        return way;
+    }
+
+    static IEnumerable<Stage> StoryLeft(Call call, BattleType battle) =>
+        Open(call, VorlanCategory.IsStory, battle).Where(stage => !call.IsCleared(stage.stageId));
+
+    /// <summary>A tower that the player hasn't been on top of, and whose next floor he has the spirit for.</summary>
+    static bool IsWayUp(Call call)
+    {
+        if (!call.IsTowerOpen || call.Towers().Find(static tower => tower.floorClearNum < tower.floorMax) is not { } tower)
+            return false;
+        int floor = Math.Max(1, tower.floorNum);
+        return call.World.Floors.Any(way => way.dungeonId == tower.dungeonId && way.floor == floor && way.spirit <= call.Spirit);
+    }
 
     /// <summary>One round of the day's quests is enough for an evening.</summary>
     static BannerInfo? DailyRound(Call call)
     {
-        var stages = Open(call, VorlanCategory.IsDaily).ToList();
+        var stages = Open(call, VorlanCategory.IsDaily, BattleType.DTBattle).ToList();
         bool isDone = stages.Exists(stage => call.Player.today.Exists(counter => counter.name == $"stage {stage.stageId}"));
         return isDone ? null : Quest(call, stages);
     }
@@ -62,9 +84,8 @@ static class Tonight
         return way;
     }
 
-    /// <summary>Battles of turns only: those by hand are for who looks for them.</summary>
-    static IEnumerable<Stage> Open(Call call, Func<int, bool> isMeant) => call.World.Chapters
-        .Where(chapter => chapter is { isHidden: false, stageType: BattleType.DTBattle } && isMeant(chapter.category))
+    static IEnumerable<Stage> Open(Call call, Func<int, bool> isMeant, BattleType battle) => call.World.Chapters
+        .Where(chapter => !chapter.isHidden && chapter.stageType == battle && isMeant(chapter.category))
         .Where(call.IsOpen)
         .SelectMany(chapter => call.World.StagesOf(chapter.chapterId)).Where(call.IsOpen);
 

@@ -89,6 +89,9 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     /// <summary>Order, sorting or filter were chosen.</summary>
     public Action? onChangedAnySort { get; set; }
 
+    /// <summary>These stand behind all others, however the list is sorted.</summary>
+    public Func<COMMON_INFO, bool>? standsLast { get; set; }
+
     public int ThumbnailAllNum => thumbnailMap.Count;
 
     /// <summary>What the list keeps of a thumbnail.</summary>
@@ -256,10 +259,8 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
         scrollRectIndexToThumbnailIndexMap.Clear();
         if (isUseDisengage)
             scrollRectIndexToThumbnailIndexMap.Add(DISENGAGE_INDEX);
-        for (int i = 0; i < usingCommonInfoList.Count; i++)
-        {
-            var info = usingCommonInfoList[sortOrder == SortOrderType.Descending ? ^(i + 1) : i];
+        var inOrder = sortOrder == SortOrderType.Descending ? Enumerable.Reverse(usingCommonInfoList) : usingCommonInfoList;
+        foreach (var info in standsLast is null ? inOrder : inOrder.OrderBy(standsLast))
             scrollRectIndexToThumbnailIndexMap.Add(FindThumbnailIndexFromCommonUid(GetCommonUID(info)));
-        }
     }
 }

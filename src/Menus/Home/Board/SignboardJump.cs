@@ -69,6 +69,10 @@ public sealed class SignboardJump
             case "growth":
                 LoadingManager.Instance.StartLoad(ScneType.StatueBuildSelect, LoadUIController.LoadType.Normal);
                 return true;
+            case "tower":
+                VorlanDungeonManager.Instance.Clear();
+                LoadingManager.Instance.StartLoad(ScneType.VorlanDungeonTop, LoadUIController.LoadType.Normal);
+                return true;
             case "books":
                 LoadingManager.Instance.StartLoad(ScneType.AdventureBook, LoadUIController.LoadType.Normal);
                 return true;
@@ -132,8 +136,9 @@ public sealed class SignboardJump
         }
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        quest.ChooseCategory(category);
-        quest.ChooseChapter(new() { category = (int)category, stageType = BattleType.DTBattle, chapterId = banner.chapterId });
+        var battle = banner.signboardParam == BannerInfo.ByHand ? BattleType.Battle : BattleType.DTBattle;
+        quest.ChooseCategory(category, battle);
+        quest.ChooseChapter(new() { category = (int)category, stageType = battle, chapterId = banner.chapterId });
         if (!isDaily)
             quest.ChooseStage(new()); // its chapter opens at once, at the next stage
         if (isEvent)

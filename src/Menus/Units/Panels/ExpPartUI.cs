@@ -10,8 +10,9 @@ public static class ExpPartUI
     {
         public int Rest => Whole - Done;
 
-        /// <summary>A dash where no level follows.</summary>
-        public string RestText => Whole == 0 ? "–" : $"{Rest}";
+        /// <summary>How much is missing to the next level, in words.</summary>
+        public string RestText => Whole == 0
+            ? TextManager.Instance.GetString("Unit_Highest") : TextManager.Instance.GetStringFormat("Unit_Next", Rest);
     }
 
     public static Way GetWay(BaseStatueInfo statue, int addedExp = 0) =>
