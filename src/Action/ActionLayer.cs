@@ -34,6 +34,7 @@ public static class ActionLayer
         UIUtil.BattleDrops.Add(static () => RunningBattle.Current.IsByHand ? BattleManager.Instance.getDropItemInfo : null);
         ReturnToTitle.Steps.Add(105, "action battle", static () => VorlanQuestManager.Instance.BreakOff());
         ReturnToTitle.Steps.Add(107, "versus battle", static () => VSBattleSceneManager.Instance.BreakOff());
+        ReturnToTitle.Steps.Add(111, "battle objects", static () => GameObjectManager.Instance.DeleteAllObject());
         ScreenChange.Steps.Add(ScreenChange.ClearLibraries + 2, "collisions",
             static () => CollisionManager.Instance.ClearCollisionObjAll());
     }

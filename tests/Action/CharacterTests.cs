@@ -45,6 +45,15 @@ public class CharacterTests : EngineTest
         Assert.Null(GameObjectManager.Instance.GetObjectFromAllType(pair));
     }
 
+    /// <summary>In town nobody is in another's way, whatever he does.</summary>
+    [Fact]
+    public void A_layer_of_its_own_outlasts_an_action_set()
+    {
+        character.SetCollisionLayer(CollisionLayer.ClanCharacter);
+        ObjectMessage.SendMessage(ObjectMessage.Type.ActionSetChanged, character.Object, new GwSystem.GwMotora.ActionSetRequest(default));
+        Assert.Equal(CollisionLayer.ClanCharacter, (CollisionLayer)character.Object.Layer);
+    }
+
     [Fact]
     public void A_skill_rests_and_has_so_many_uses()
     {

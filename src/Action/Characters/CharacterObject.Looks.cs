@@ -53,16 +53,17 @@ public partial class CharacterObject
     }
 
     /// <summary>Others pass through it.</summary>
-    public void SetCharacterControllerPushDisable(CharacterControllerPushDisableReason reason)
-    {
-        unpushed |= reason;
-        UpdateLayer();
-    }
+    public void SetCharacterControllerPushDisable(CharacterControllerPushDisableReason reason) => SetUnpushed(unpushed | reason);
 
-    public void ReleaseCharacterControllerPushDisable(CharacterControllerPushDisableReason reason)
+    public void ReleaseCharacterControllerPushDisable(CharacterControllerPushDisableReason reason) => SetUnpushed(unpushed & ~reason);
+
+    /// <summary>Who walks in town has a layer of his own, and keeps it.</summary>
+    void SetUnpushed(CharacterControllerPushDisableReason reasons)
     {
-        unpushed &= ~reason;
-        UpdateLayer();
+        bool changes = (reasons == 0) != (unpushed == 0);
+        unpushed = reasons;
+        if (changes)
+            UpdateLayer();
     }
 
     void UpdateLayer() => Object.Layer = (int)(unpushed == 0 ? EnumUtil.CharacterSideToCollisionLayer(Side)
