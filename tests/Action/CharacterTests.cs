@@ -92,6 +92,22 @@ public class CharacterTests : EngineTest
         Assert.Empty(character.Affect.Buffs);
     }
 
+    /// <summary>Both of a pair have what is given to one of them, but they have one life.</summary>
+    [Fact]
+    public void What_heals_a_pair_heals_it_once()
+    {
+        ActionWorld.UseTables();
+        var pair = ActionWorld.Fighter(CharacterSide.Player);
+        character.FightWith(pair);
+        character.Status!.SetHp(500);
+        foreach (var one in (ReadOnlySpan<CharacterObject>)[character, pair])
+        {
+            one.Affect.SetBuff(HashString.Create("BUFF_REGEN"), 1, -1, default, SkillSlotType.Count);
+            ((CharacterStatus)one.Status!).Step(1);
+        }
+        Assert.Equal(525, character.Status!.GetHp());
+    }
+
     string After(int seconds)
     {
         var status = (CharacterStatus)character.Status!;

@@ -139,7 +139,7 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
             UpdateAmpliAffect();
             CalcAffect();
         }
-        if (character is { Object.Active: true } active && active.Status is { } status && !status.IsDead())
+        if (character is { Object.Active: true, IsMainCharacter: true } active && active.Status is { } status && !status.IsDead())
             Hurt(active, status, seconds);
         foreach (var buff in buffs)
             hasEnded |= (buff.SecondsLeft -= seconds) <= 0;

@@ -76,6 +76,7 @@ public partial class CharacterObject
     {
         KillOtherCharacterCount = data.killOtherCharacterCount;
         status.Resume(data, type);
+        PairCharacter?.Affect.Resume(data); // what is given to one works on both
         LoadGift(data);
     }
 }
