@@ -92,6 +92,17 @@ public class CharacterTests : EngineTest
         Assert.Empty(character.Affect.Buffs);
     }
 
+    [Fact]
+    public void Whom_one_of_a_pair_fells_both_have_felled()
+    {
+        var pair = ActionWorld.Fighter(CharacterSide.Player);
+        character.FightWith(pair);
+        var fallen = ActionWorld.Fighter(CharacterSide.Enemy);
+        ObjectMessage.SendMessage(ObjectMessage.Type.DealDamage, fallen.Object, new DealDamageMessageData(ActionWorld.Hp, 0, default, 1,
+            fallen.Handle, pair.Handle, 0, 0, SkillSlotType.Attack, CharacterSide.Player));
+        Assert.Equal((1, 1), (character.KillOtherCharacterCount, pair.KillOtherCharacterCount));
+    }
+
     /// <summary>Both of a pair have what is given to one of them, but they have one life.</summary>
     [Fact]
     public void What_heals_a_pair_heals_it_once()

@@ -5,10 +5,14 @@ namespace Qov;
 // How it is now.
 public partial class CharacterObject
 {
+    int felled;
+
     public int ActionStage { get; private set; }
     public int AttackContinueCount { get; private set; }
     public int AttackMissCountWithOutBullet { get; private set; }
-    public int KillOtherCharacterCount { get; private set; }
+
+    /// <summary>Of a pair, what both have felled.</summary>
+    public int KillOtherCharacterCount { get => Main.felled; private set => Main.felled = value; }
 
     /// <summary>How often its side has called its assist.</summary>
     public int AssistUseCount { get; private set; }

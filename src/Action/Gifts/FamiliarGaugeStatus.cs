@@ -23,7 +23,9 @@ public sealed class FamiliarGaugeStatus(CharacterObject owner)
             return;
         var table = CharacteristicSkillParameter.Current!;
         Burn(table.highModeSec);
-        owner.Affect.SetBuff(HashString.Create(table.highModeBuff), 1, -1, owner.Handle, SkillSlotType.Count);
+        var buff = HashString.Create(table.highModeBuff);
+        owner.Affect.SetBuff(buff, 1, -1, owner.Handle, SkillSlotType.Count);
+        owner.PairCharacter?.Affect.SetBuff(buff, 1, -1, owner.Handle, SkillSlotType.Count);
     }
 
     void Burn(float seconds)
