@@ -13,4 +13,11 @@ public static class TimeLeft
     /// <summary>Days and hours as long as there are any.</summary>
     public static string DaysText(TimeSpan left) =>
         left.Days > 0 ? TextManager.Instance.GetStringFormat("Arena_DaysLeft", left.Days, left.Hours) : Text(left);
+
+    /// <summary>Until the arena's battles end, and from then on until the next ones begin.</summary>
+    public static string SeasonText(DateTime now, DateTime ends, DateTime closes)
+    {
+        bool runs = now < ends;
+        return $"{TextManager.Instance.GetString(runs ? "PVPHOME_00018_TEXT" : "Arena_NextIn")} {DaysText((runs ? ends : closes) - now)}";
+    }
 }

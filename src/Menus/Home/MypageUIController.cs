@@ -195,8 +195,7 @@ public partial class MypageUIController : Component
         string rests = now < closes ? "Finish" : "Off";
         pvpButtonAnimator.ResetTrigger("Off");
         pvpButtonAnimator.SetTrigger(runs ? "On" : rests);
-        var left = (runs ? end : closes) - now;
-        pvpLimitTimeText.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {TimeLeft.DaysText(left)}");
+        pvpLimitTimeText.SetText(TimeLeft.SeasonText(now, end, closes));
 
         var fever = TimeManager.GetDateTime(events.userBattleInfo?.fieverEndTime);
         VSBattleManager.Instance.InitFeverTimeLeftSec(now, fever < end ? fever : end, extended: false);

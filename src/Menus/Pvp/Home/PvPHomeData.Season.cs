@@ -40,7 +40,7 @@ public abstract partial class PvPHomeData
     {
         bool wasOver = pvpIsOver;
         CheckSeason();
-        pvpLeftTime.SetText($"{TextManager.Instance.GetString("PVPHOME_00018_TEXT")} {TimeLeft.DaysText(PlayLeft)}");
+        pvpLeftTime.SetText(TimeLeft.SeasonText(ServerNow, pvpPlayLimitTime, pvpViewLimitTime));
         if (pvpIsOver && !wasOver)
             EndBattles();
         if (IsFree && (pvpViewIsOver ? !pvpViewIsOverDialog : pvpIsOver && !pvpIsOverDialog))

@@ -42,7 +42,10 @@ public partial class StatueConditionWindow : Component
     {
         var texts = TextManager.Instance;
         errorWindowInfo.SetText($"{texts.GetString("QuestCondition_001")}\n{texts.GetString(stage.startConditionText)}");
-        Fill(errorWindowStatueScrollRect, VorlanCondition.GetConditionInfoStatueIDError(stage, team));
+        var missing = VorlanCondition.GetConditionInfoStatueIDError(stage, team);
+        Fill(errorWindowStatueScrollRect, missing);
+        var row = errorWindowStatueScrollRect.Object.NeedArea(); // as wide as its faces: so they stand in the middle
+        row.SizeDelta = row.SizeDelta with { X = missing.Count * errorWindowStatueScrollRect.thumnailCellSize.X };
         errorWindowAnime.ResetTriggers();
         errorWindowAnime.SetTrigger("In");
         errorWindow.AddOpenHistory();
