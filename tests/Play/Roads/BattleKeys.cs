@@ -22,7 +22,9 @@ public static class BattleKeys
         fight.UntilActs();
 
         int heard = 0;
-        BattleManager.Instance.RegistBattleEvent((happening, _, _, _) => heard += happening == BattleEventType.Skill1Trigger ? 1 : 0);
+        BattleManager.Instance.RegistBattleEvent((happening, _, _, _) =>
+            heard += happening is BattleEventType.Skill1Trigger or BattleEventType.SPSkill1Trigger ? 1 : 0);
+        player.Press(Key.U); // no lesson has led to that button yet
         var led = TeamManager.Instance.GetControllerCharacter()!;
         float Rest() => led.Status!.GetSkillCoolTimeCurrent(SkillSlotType.Skill1);
         player.Press(Key.K);
