@@ -65,7 +65,7 @@ public class GamePlayPadManager : BaseSingleton<GamePlayPadManager>
 
     void Write(GamePlayPad pad)
     {
-        bool isNeutral = stick is { strength: 0, touched: false } && stick.flick == default;
+        bool isNeutral = stick.strength == 0 && stick.flick == default;
         if (PadUpdateEnable || !isNeutral)
             (pad.StickDir, pad.StickFlickVelocity, pad.StickStrength, pad.StickTouchDown) = stick;
         if (PadUpdateEnable || (pushed | held) != 0)

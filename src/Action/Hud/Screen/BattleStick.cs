@@ -26,7 +26,7 @@ sealed class BattleStick
             flick = (way == default ? -Vector2.UnitY : way) * StepFlick;
         stepsAside = false;
         bool isTouched = strength > 0 || touch.VirtualKeyTouchDown;
-        GamePlayPadManager.Instance.VirtualPadInputExist = isTouched || flick != default;
+        GamePlayPadManager.Instance.VirtualPadInputExist = strength > 0 || flick != default; // a thumb may rest while minds play
         BattleManager.Instance.PushStickChangeEvent(way, flick, strength, isTouched);
     }
 }
