@@ -63,14 +63,17 @@ public sealed partial class ParticleStyle : ISettled
     /// <summary>More are never alive.</summary>
     public int Most { get; set; } = 500;
 
-    /// <summary>So many are alive at once, unless a move brings out more.</summary>
+    /// <summary>Units a second that a bullet flies.</summary>
+    const float Flight = 17;
+
+    /// <summary>So many are alive at once, unless a faster move brings out more.</summary>
     internal int Usual
     {
         get
         {
             float rounds = Loops && Duration > 0 ? MathF.Ceiling(Life.Most / Duration) + 1 : 1;
             float streaming = Rate * (Loops ? Life.Most : MathF.Min(Life.Most, Duration));
-            return (int)MathF.Min(Most, Burst * rounds + streaming + 1 + (RateByWay > 0 ? 16 : 0));
+            return (int)MathF.Min(Most, Burst * rounds + streaming + 1 + RateByWay * Flight * Life.Most);
         }
     }
 

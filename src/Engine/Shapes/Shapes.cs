@@ -14,8 +14,8 @@ public static class Shapes
 {
     static readonly uint[] meets = new uint[32];
     static readonly List<Shape> all = [];
-    static readonly List<(Shape Own, Shape Other, bool IsNew)> touching = [];
-    static HashSet<(int, int)> before = [], now = [];
+    static readonly List<(Shape Own, Shape Other, bool IsNew)> touching = new(64);
+    static HashSet<(int, int)> before = new(64), now = new(64);
 
     /// <summary>Shapes of these layers touch each other and stop each other's bodies. At first none do.</summary>
     public static void Meet(int layer, int other)

@@ -22,7 +22,19 @@ public sealed class TextLayout
     bool current, cutsWords;
     float preferredWidth;
 
-    public string Text { get; set => Set(ref field, value); } = "";
+    public string Text { get => Letters.ToString(); set => Letters = value.AsMemory(); }
+
+    /// <summary>The text. Set it again when its memory says something else.</summary>
+    internal ReadOnlyMemory<char> Letters
+    {
+        get;
+        set
+        {
+            field = value;
+            current = false;
+        }
+    } = "".AsMemory();
+
     public Font Font { get; set => Set(ref field, value); } = Font.Text;
 
     /// <summary>The height of the font, in the unit of everything here.</summary>
@@ -129,6 +141,7 @@ public sealed class TextLayout
 
     void Build()
     {
+        var text = Letters.Span;
         current = true;
         glyphs.Clear();
         lines.Clear();
@@ -142,12 +155,12 @@ public sealed class TextLayout
         int last = 0;
         FontGlyph lastGlyph = default;
 
-        for (int i = 0; i < Text.Length;)
+        for (int i = 0; i < text.Length;)
         {
             int index = i;
-            if (HasTags && Text[i] == '<' && ReadTag(ref i))
+            if (HasTags && text[i] == '<' && ReadTag(ref i))
                 continue;
-            Rune.DecodeFromUtf16(Text.AsSpan(i), out Rune rune, out int length);
+            Rune.DecodeFromUtf16(text[i..], out Rune rune, out int length);
             i += length;
             int character = rune.Value;
             if (character != '\n' && character != '\t'
@@ -190,7 +203,7 @@ public sealed class TextLayout
             start = glyphs[next].Index;
         }
         preferredWidth = Math.Max(preferredWidth, before + x);
-        EndLine(first, glyphs.Count, start, Text.Length, x, x);
+        EndLine(first, glyphs.Count, start, text.Length, x, x);
         AlignLines();
     }
 
@@ -224,7 +237,7 @@ public sealed class TextLayout
     bool ReadTag(ref int at)
     {
         const string Open = "<color=", Close = "</color>";
-        var rest = Text.AsSpan(at);
+        var rest = Letters.Span[at..];
         if (rest.StartsWith(Close, StringComparison.OrdinalIgnoreCase))
         {
             if (openTints.Count > 0)

@@ -23,11 +23,16 @@ public sealed partial class BulletParameter : Record
     }
 
     static BulletParameter? current;
+    static ILookup<int, Param>? byOwner;
 
     public List<Param> param = [];
 
     [MasterTable]
-    public static void Use(BulletParameter table) => current = table;
+    public static void Use(BulletParameter table)
+    {
+        current = table;
+        byOwner = table.param.ToLookup(static row => row.ownerModelIdHash);
+    }
 
     /// <summary>Asked for each shot.</summary>
     public static Param? Find(int bulletId)
@@ -38,9 +43,5 @@ public sealed partial class BulletParameter : Record
         return null;
     }
 
-    public static IEnumerable<Param> Of(string modelId)
-    {
-        int owner = HashString.Hash(modelId);
-        return current?.param.Where(row => row.ownerModelIdHash == owner) ?? [];
-    }
+    public static IEnumerable<Param> Of(string modelId) => byOwner?[HashString.Hash(modelId)] ?? [];
 }

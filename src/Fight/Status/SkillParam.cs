@@ -3,7 +3,7 @@ namespace Qov;
 /// <summary>A skill as a character has it in one of its slots; without a skill it answers as an empty slot does.</summary>
 public sealed class SkillParam
 {
-    readonly int[] parameters = [];
+    readonly List<int> parameters = [];
 
     public int skillId { get; } = GameConst.InvalidSkillId;
     public string Id { get; } = "";
@@ -51,7 +51,8 @@ public sealed class SkillParam
         powerRate = isAgainstPlayers
             ? Abilities.GetAffectParamValue(skillLevel, skill.pvpMagnificationLv01, skill.pvpMagnificationLv10)
             : Abilities.GetAffectParamValue(skillLevel, skill.magnificationLv01, skill.magnificationLv10);
-        parameters = [.. skill.skillParamList.OrderBy(static entry => entry.paramNum).Select(static entry => entry.param)];
+        skill.skillParamList.Sort(static (one, other) => one.paramNum.CompareTo(other.paramNum));
+        parameters = skill.skillParamList.ConvertAll(static entry => entry.param);
         range = GetParameter(SkillParamIndex.SkillRange) * 0.01f;
         CoolTimeMax = skill.coolDown;
         var data = SkillDataTable.GetParametor(skill.skillId);

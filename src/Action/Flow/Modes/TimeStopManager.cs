@@ -78,8 +78,9 @@ public class TimeStopManager
 
     public void TryEndTimeStop(QovObject? tryObject)
     {
-        if (tryObject is not null)
-            activeTimeStopInfos.Find(info => info.stopperObjectHandle == tryObject.Handle)?.active = false;
+        foreach (var info in activeTimeStopInfos)
+            if (info.stopperObjectHandle == tryObject?.Handle)
+                info.active = false;
     }
 
     public void EndAllTimeStop()

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Qov.AI;
 
 namespace Qov;
@@ -8,6 +9,10 @@ namespace Qov;
 /// </summary>
 static class ReadyFighters
 {
+    /// <summary>They make tables when they are first used.</summary>
+    static readonly Type[] withTables = [typeof(SkillCondition), typeof(KivakiUIController), typeof(PMRandom), typeof(Detour),
+        typeof(QovCharacterTimelineController), typeof(BulletObject)];
+
     static SpareBodies Bodies => StatueInstances.Bodies;
 
     /// <param name="waves">Of an area; none in a match.</param>
@@ -15,6 +20,8 @@ static class ReadyFighters
     {
         Clear();
         Shapes.GetReady();
+        foreach (var type in withTables)
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         var atOnce = new List<SceneObject?>();
         GameObjectManager.Instance.CheckAllObject((_, item) =>
         {
@@ -49,6 +56,8 @@ static class ReadyFighters
     static void PrepareWave(WaveInfo[] rows, List<SceneObject?> atOnce)
     {
         var statues = Array.ConvertAll(Array.FindAll(rows, static row => row.type == "NORMAL_SET"), static row => row.enemyStatueInfo);
+        foreach (var skill in statues.SelectMany(static statue => statue?.skillList ?? []))
+            skill.SetupFromSkillData();
         int comingBack = rows.Where(static row => row.type == "RESPAWN").Sum(static row => row.spawnNum);
         for (int i = 0; i < statues.Length + comingBack && statues.Length > 0; i++)
             foreach (string model in statues[i % statues.Length]?.modelDataList.Take(2) ?? [])

@@ -63,17 +63,17 @@ public partial class TeamController
         SetActive(next, true);
         next.RunAI(!isControlTeam || BattleManager.Instance.AutoMode);
         if (last is not null)
-            Tell(last, static (type, target) => ObjectMessage.SendMessage(type, target), ObjectMessage.Type.EndUnderPlayerContorl);
-        Tell(next, (type, target) => ObjectMessage.SendMessage(type, target, last), ObjectMessage.Type.BeginUnderPlayerControl);
+            Tell(last, ObjectMessage.Type.EndUnderPlayerContorl, default(ObjectMessage.Nothing));
+        Tell(next, ObjectMessage.Type.BeginUnderPlayerControl, last);
         if (isControlTeam)
             Lead(next, setPad);
     }
 
-    static void Tell(CharacterObject character, Action<ObjectMessage.Type, SceneObject> send, ObjectMessage.Type type)
+    static void Tell<T>(CharacterObject character, ObjectMessage.Type type, T data)
     {
-        send(type, character.Object);
+        ObjectMessage.SendMessage(type, character.Object, data);
         if (character.PairCharacter is { } pair)
-            send(type, pair.Object);
+            ObjectMessage.SendMessage(type, pair.Object, data);
     }
 
     static void Lead(CharacterObject character, bool setPad)

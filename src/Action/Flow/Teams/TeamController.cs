@@ -163,7 +163,7 @@ public partial class TeamController(bool isControlTeam)
         usableTeamUnitTable.valueList.ForEach(action);
     }
 
-    static void Exec(IEnumerable<TeamUnitInfo> units, Action<CharacterObject> action)
+    static void Exec<T>(List<T> units, Action<CharacterObject> action) where T : TeamUnitInfo
     {
         foreach (var unit in units)
             if (unit.Character is { } character)

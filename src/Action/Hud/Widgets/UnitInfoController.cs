@@ -10,14 +10,13 @@ public partial class UnitInfoController : Component
     [Authored] BaseTextBox intervalCountText;
 
     State state;
-    int shownSeconds = -1;
 
     public void Show(State next)
     {
         if (next == state)
             return;
         state = next;
-        animator.SetTrigger(next.ToString());
+        animator.SetTrigger(Enum.GetName(next)!);
     }
 
     /// <summary>Seconds until he may come again, rounded up.</summary>
@@ -25,8 +24,9 @@ public partial class UnitInfoController : Component
     {
         intervalGaugeImage.FillAmount = maxSec > 0 ? restSec / maxSec : 0;
         int seconds = (int)MathF.Ceiling(restSec);
-        if (seconds != shownSeconds)
-            intervalCountText.SetText(seconds > 0 ? $"{seconds}" : "");
-        shownSeconds = seconds;
+        if (seconds > 0)
+            intervalCountText.SetIntegerText(seconds);
+        else
+            intervalCountText.ClearText();
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace GwSystem.GwFrameWork;
 
 /// <summary>
@@ -16,6 +18,14 @@ public struct HashString : IEquatable<HashString>
     public void Init(string? name) => hash = Hash(name);
 
     public static int Hash(ReadOnlySpan<char> name) => NameHash.Of(name);
+
+    /// <summary>For $"…": no string is made of it.</summary>
+    public static int Hash(DefaultInterpolatedStringHandler name)
+    {
+        int hash = Hash(name.Text);
+        name.Clear();
+        return hash;
+    }
 
     public static bool operator ==(HashString left, HashString right) => left.hash == right.hash;
     public static bool operator !=(HashString left, HashString right) => left.hash != right.hash;

@@ -52,23 +52,23 @@ public partial class GwBaseTextBoxScript : Component
     /// <param name="digit">Filled up with zeros to so many places.</param>
     public void SetIntegerText(int number, int digit = 0) => SetLongText(number, digit);
 
+    /// <inheritdoc cref="SetIntegerText"/>
     public void SetLongText(long number, int digit = 0)
     {
+        const int LongestNumber = 20;
         if (checkMaxNumber && number > _maxNumber)
             SetText(OverMaximum(digit));
-        else if (digit > 0 || !Shows(number))
+        else if (digit > 0)
             SetText(Padded(number.ToString(CultureInfo.InvariantCulture), digit));
-    }
-
-    /// <summary>Most numbers are told again and again before they change.</summary>
-    bool Shows(long number)
-    {
-        const int LongestNumber = 20;
-        Span<char> digits = stackalloc char[LongestNumber];
-        number.TryFormat(digits, out int length, default, CultureInfo.InvariantCulture);
-        var text = GetText().AsSpan();
-        return IsSet && text.Length == frontString.Length + length + backString.Length && text.StartsWith(frontString)
-            && text.EndsWith(backString) && text[frontString.Length..].StartsWith(digits[..length]);
+        else
+        {
+            Span<char> text = stackalloc char[frontString.Length + LongestNumber + backString.Length];
+            frontString.CopyTo(text);
+            number.TryFormat(text[frontString.Length..], out int length, default, CultureInfo.InvariantCulture);
+            backString.CopyTo(text[(frontString.Length + length)..]);
+            IsSet = true;
+            TextComponent?.Write(text[..(frontString.Length + length + backString.Length)]);
+        }
     }
 
     public void SetNumberText(float number, int digit = 0) =>

@@ -15,6 +15,7 @@ public sealed partial class Text : Graphic, IContent
     float fontSize = 24, fittedSize, fittedWidth;
     Vector2 fittedTo;
     bool isFitted;
+    char[] written = [];
 
     /// <summary>What it says.</summary>
     [Authored]
@@ -23,11 +24,23 @@ public sealed partial class Text : Graphic, IContent
         get => layout.Text;
         set
         {
-            if (layout.Text == value)
+            if (layout.Letters.Span.SequenceEqual(value))
                 return;
             layout.Text = value ?? "";
             Changed();
         }
+    }
+
+    /// <summary>As <see cref="Value"/>, for what changes again and again: it takes no memory.</summary>
+    public void Write(ReadOnlySpan<char> value)
+    {
+        if (layout.Letters.Span.SequenceEqual(value))
+            return;
+        if (written.Length < value.Length)
+            written = new char[value.Length * 2];
+        value.CopyTo(written);
+        layout.Letters = written.AsMemory(0, value.Length);
+        Changed();
     }
 
     [Authored] public FontKind Font { get => font; set { font = value; Changed(); } }
@@ -143,7 +156,7 @@ public sealed partial class Text : Graphic, IContent
 
     protected internal override void Draw(QuadBatch batch, Rect area)
     {
-        if (layout.Text.Length == 0 && Field is null)
+        if (layout.Letters.Length == 0 && Field is null)
             return;
         var lines = LayOut(area.Size, out var corner);
         if (Field is { } field)
