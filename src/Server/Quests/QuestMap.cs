@@ -28,6 +28,14 @@ public static class QuestMap
             return before is null || call.IsCleared(call.World.StagesOf(before.chapterId).Last().stageId);
         }
 
+        /// <summary>It belongs to an event that has ended, perhaps while the player was looking at it.</summary>
+        public bool IsOver(Stage stage)
+        {
+            int category = call.World.Chapter(stage.chapterId).category;
+            return !call.World.OpensAll
+                && call.World.Events.Any(ended => (int)ended.category == category && !ended.IsRunning(call.Now));
+        }
+
         /// <summary>Daily quests go by the name of the day.</summary>
         int Today(int category) =>
             VorlanCategory.IsDaily(category) ? (int)VorlanCategory.VORLAN_TYPE_DAILY_START + (int)call.Now.DayOfWeek : category;

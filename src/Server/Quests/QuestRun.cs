@@ -23,6 +23,8 @@ public static class QuestRun
                 return Status.E_VORLAL_NOT_FIND;
             if (!call.IsOpen(stage) || !call.MayClimb(request, stage) || !call.MayEnter(stage, player.FindTeam(request.teamNo)))
                 return Status.E_VORLAL_NOT_START;
+            if (call.IsOver(stage))
+                return Status.E_VORLAL_UNMATCH_CAMPAIGN;
             if (!call.HasRoomFor(stage))
                 return Status.E_MIND_ADD_LIMIT;
             int breath = call.World.OpensAll || call.IsStaminaFree ? 0 : stage.useStamina;

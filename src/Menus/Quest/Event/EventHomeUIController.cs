@@ -27,6 +27,8 @@ public partial class EventHomeUIController : Component, IQuestList
     readonly ChapterMaps maps = new(MapsKept);
     readonly EventBanner banner = new();
     List<ChapterInfo> chapterInfoList = [];
+    double endsAt;
+    int secondsLeft = -1;
 
     static VorlanQuestSceneManager Quest => VorlanQuestSceneManager.Instance;
     static EventDataManager Events => EventDataManager.Instance;
@@ -52,6 +54,22 @@ public partial class EventHomeUIController : Component, IQuestList
         maps.Release();
         banner.Release();
         Quest.Close(this);
+    }
+
+    protected override void OnFrame()
+    {
+        if (endText.Object.Active)
+            ShowTimeLeft();
+    }
+
+    void ShowTimeLeft()
+    {
+        int left = (int)Math.Max(0, endsAt - Clock.RealTime);
+        endText.Object.Active = left > 0;
+        if (left == secondsLeft)
+            return;
+        secondsLeft = left;
+        endText.SetText(TextManager.Instance.GetStringFormat("Event_Ends", TimeLeft.DaysText(TimeSpan.FromSeconds(left))));
     }
 
     /// <summary>False for a date that nobody can read.</summary>
@@ -98,10 +116,8 @@ public partial class EventHomeUIController : Component, IQuestList
         eventShopButton.Interactable(!MaintenanceManager.IsMaintenanceStatus(HaltState.EventShop));
         eventGashaButton.SetActive(CheckHoldEvent(info.endDate));
         eventRankingButton.SetActive(info.eventRankingFlg == 1);
-        endText.Object.Active = CheckHoldEvent(info.endDate);
-        if (endText.Object.Active)
-            endText.SetText(TextManager.Instance.GetStringFormat("Event_Ends",
-                TimeLeft.DaysText(TimeManager.GetDateTime(info.endDate) - Now)));
+        endsAt = Clock.RealTime + (TimeManager.GetDateTime(info.endDate) - Now).TotalSeconds;
+        ShowTimeLeft();
 
         this.On(eventShopButton, () => Leave(ScneType.Shop3));
         this.On(rewardCheckButton, () => Leave(ScneType.Shop3));

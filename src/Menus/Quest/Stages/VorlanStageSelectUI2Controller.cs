@@ -50,8 +50,8 @@ public partial class VorlanStageSelectUI2Controller : Component, IQuestList
         chapterButtonController.UpdateUI(chosen);
         scrollRect.Init(stageList.Count);
         int focus = stageList.FindIndex(static stage => stage.stageId == Quest.selectedStageInfo?.stageId);
-        if (focus < 0 || stageList[focus].clearFlg == BoolType.True)
-            focus = Next;
+        if (Next is var next and >= 0 && (focus < 0 || stageList[focus].clearFlg == BoolType.True))
+            focus = next; // where all is cleared, the player stays with the one that he has played again
         scrollRect.FocusThumbnail(focus);
         windowAnimator.ResetTriggers();
         windowAnimator.SetTrigger("In");
