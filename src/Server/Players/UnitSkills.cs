@@ -48,6 +48,16 @@ public sealed class Nature
     public int characteristic, level;
 }
 
+/// <summary>Somebody who can't bear light.</summary>
+public sealed class Shy
+{
+    public string person = "";
+    public StatueAttributeType tribe;
+
+    /// <summary>How much more it hurts him, in percent, where turns are taken.</summary>
+    public int weakness;
+}
+
 /// <summary>Characters who are stronger together.</summary>
 public sealed class TeamLink
 {

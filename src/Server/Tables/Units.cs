@@ -25,6 +25,12 @@ static class Units
         foreach (var row in files.Read<Nature>("natures"))
             foreach (var statue in statues.Values.Where(statue => statue.statueId.StartsWith(row.person + "_", StringComparison.Ordinal)))
                 statue.characteristicList.Add(new() { id = row.characteristic, level = row.level });
+        foreach (var row in files.Read<Shy>("shy"))
+            foreach (var statue in statues.Values.Where(statue => statue.statueId.StartsWith(row.person + "_", StringComparison.Ordinal)))
+            {
+                statue.tribeTypeList.Add(new() { tribeTypeId = row.tribe });
+                statue.stEffRateInfo = new() { stun = resistances.stun, ruzelAttack = -row.weakness };
+            }
         foreach (var row in files.Read<UnitAbility>("assist_abilities"))
             statues.GetValueOrDefault(row.unitId)?.assistAbilityList
                 .Add(new() { abilityId = row.abilityId, abilityLevel = row.abilityLevel });
