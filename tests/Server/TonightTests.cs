@@ -59,13 +59,19 @@ public sealed class TonightTests : IDisposable
     {
         var caller = new Caller(server).Begin();
         Assert.DoesNotContain("Tonight_Hand", Offers());
+        Assert.Contains("Tonight_Gift", Offers());
         var world = new World(server.Options);
         var told = world.Chapters
             .Where(static chapter => chapter.stageType == BattleType.DTBattle && VorlanCategory.IsStory(chapter.category))
             .SelectMany(chapter => world.StagesOf(chapter.chapterId));
-        caller.Change(player => player.stages = [.. told.Select(static stage => new StageRecord { stageId = stage.stageId, clears = 1 })]);
+        caller.Change(player =>
+        {
+            player.stages = [.. told.Select(static stage => new StageRecord { stageId = stage.stageId, clears = 1 })];
+            player.gifts.RemoveAll(static gift => gift.dataType != ServerDataType.Mind);
+            player.mindMax = 0; // what he can't take is no reason to stand still
+        });
         Assert.Equal(["Tonight_Hand", "Tonight_Daily", "Tonight_Tower"], Offers().Where(static name => name is not
-            ("Tonight_FreeSummon" or "Tonight_Trophy" or "Tonight_Gift" or "Tonight_Growth" or "Tonight_Arena" or "Tonight_Books")));
+            ("Tonight_FreeSummon" or "Tonight_Trophy" or "Tonight_Growth" or "Tonight_Arena" or "Tonight_Books")));
 
         IEnumerable<string> Offers() => caller.Ask(new BannerListRequest()).bannerList
             .Where(static banner => banner.eventCampaignId == BannerInfo.Tonight).Select(static banner => banner.infoText);

@@ -12,9 +12,9 @@ public static class Trees
         /// <summary>The squares that are open count, and so does what the statue may become.</summary>
         internal void Grow(StatueInfo statue, OwnedStatue owned)
         {
-            statue.hp += statue.hp * owned.convergence * AwakenedPercent / 100;
-            statue.atk += statue.atk * owned.convergence * AwakenedPercent / 100;
-            statue.def += statue.def * owned.convergence * AwakenedPercent / 100;
+            statue.hp = GrowthRules.Awakened(statue.hp, owned.convergence);
+            statue.atk = (int)GrowthRules.Awakened(statue.atk, owned.convergence);
+            statue.def = (int)GrowthRules.Awakened(statue.def, owned.convergence);
             var open = call.TreeOf(owned.statueId).Where(square => owned.squares.Contains(square.squareId));
             Apply(statue, open);
             if (!call.World.Forms.TryGetValue(owned.statueId, out var form) || form.becomes == "")
@@ -49,9 +49,6 @@ public static class Trees
                     call.Player.items.Find(held => held.itemId == price.ItemId)!.count -= price.Count;
         }
     }
-
-    /// <summary>So much more it is with each awakening.</summary>
-    const int AwakenedPercent = 3;
 
     static long Holds(this Player player, int itemId) => itemId == PurseItem.Gold ? player.money : player.CountOf(itemId);
 

@@ -31,7 +31,7 @@ public static class PresentRules
         List<StatueInfo> twins = [];
         foreach (var gift in wanted)
         {
-            if (gift.dataType == ServerDataType.Mind && call.Player.MindNum + gift.count > call.Player.mindMax)
+            if (!HasRoom(call, gift))
                 continue;
             if (gift.dataType == ServerDataType.Statue && call.Player.statues.Find(owned => owned.statueId == gift.dataId) is { } twin
                 && !twins.Exists(statue => statue.statueuId == twin.uid))
@@ -67,6 +67,12 @@ public static class PresentRules
     static List<Gift> Of(Call call, PresentListType type) => type == PresentListType.Received
         ? [.. call.Player.gifts.Where(static gift => gift.IsReceived).OrderByDescending(static gift => gift.received)]
         : call.Player.gifts.FindAll(gift => !gift.IsReceived && gift.Due > call.Now);
+
+    static bool HasRoom(Call call, Gift gift) =>
+        gift.dataType != ServerDataType.Mind || call.Player.MindNum + gift.count <= call.Player.mindMax;
+
+    /// <summary>One of them can be had now.</summary>
+    public static bool CanTake(Call call) => Of(call, PresentListType.NonReceived).Exists(gift => HasRoom(call, gift));
 
     public static int Waiting(Call call) => Of(call, PresentListType.NonReceived).Count;
 

@@ -15,7 +15,7 @@ static class Tonight
         ("LeavingGift", static call => Window("GiftBoxUI", PresentRules.IsLeaving(call))),
         ("FreeSummon", static call => GashaRules.FreeToday(call) is { } gashaId ? To("gasha", number: gashaId) : null),
         ("Trophy", static call => Window("TrophyUI", TrophyRules.Claimable(call) > 0)),
-        ("Gift", static call => Window("GiftBoxUI", PresentRules.Waiting(call) > 0)),
+        ("Gift", static call => Window("GiftBoxUI", PresentRules.CanTake(call))),
         ("Growth", static call => CanGrow(call) ? To("growth") : null),
         ("Battle", Story),
         ("Hand", StoryByHand),

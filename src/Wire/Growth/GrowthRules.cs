@@ -25,6 +25,11 @@ public readonly record struct GrowthTax(decimal Ratio, int Addition)
 /// <summary>The experience and the gold of growth. Client and server count by the same rules, so what is shown is what happens.</summary>
 public static class GrowthRules
 {
+    const int AwakenedPercent = 3;
+
+    /// <summary>What HP, attack or defence of its level become by being awakened so often.</summary>
+    public static long Awakened(long value, int convergence) => value + value * convergence * AwakenedPercent / 100;
+
     /// <summary>Whether a material gives more than usual to this one.</summary>
     public static bool IsBonus(BonusCondition condition, Grower to) => condition switch
     {

@@ -27,12 +27,15 @@ public partial class StatueBuildUIController : BuildUIBase
         shown.statueInfo = Target;
         var now = Target.GetLevelTableData();
         var then = Target.GetLevelTableData(newLevel);
-        hp.Show(Target.hp, then.hp - now.hp);
-        atk.Show(Target.atk, then.atk - now.atk);
-        def.Show(Target.def, then.def - now.def);
         int awakened = Manager.GetSelectedMaterialBoost();
+        hp.Show(Target.hp, Gain(now.hp, then.hp));
+        atk.Show(Target.atk, Gain(now.atk, then.atk));
+        def.Show(Target.def, Gain(now.def, then.def));
         addBoostText.Object.Active = awakened > 0;
         addBoostText.SetText(TextManager.Instance.GetStringFormat("Growth_Awakens", awakened));
+
+        long Gain(long from, long to) =>
+            GrowthRules.Awakened(to, Target.convergence + awakened) - GrowthRules.Awakened(from, Target.convergence);
     }
 
     protected override IEnumerator StartApiReqest(ResponseResult result)
