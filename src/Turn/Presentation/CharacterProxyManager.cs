@@ -160,9 +160,14 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
             (model as CharacterObject)?.BoneTable.GetBoneTransform(CharacterBoneList.Bone.HEAD)?.Position.Y - model.Position.Y ?? 0;
     }
 
-    /// <summary>All of them are on the player's side.</summary>
-    public static bool ArePlayers(List<ObjectHandle> handles) =>
-        handles.TrueForAll(static handle => Battle?.teamManager.GetTeamType(handle) == TeamType.Player);
+    /// <summary>All of them belong to this team.</summary>
+    public static bool AreAll(TeamType team, List<ObjectHandle> handles)
+    {
+        foreach (var handle in handles)
+            if (Battle?.teamManager.GetTeamType(handle) != team)
+                return false;
+        return true;
+    }
 
     /// <summary>Null for a character without a proxy.</summary>
     public List<ObjectHandle>? GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)

@@ -15,8 +15,11 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public enum Past { Nothing, Framing, Shot, ShotThatGlides }
 
     /// <summary>How a fight is framed.</summary>
-    /// <param name="ShowsFaces">Among friends nobody turns his back.</param>
-    readonly record struct View(QovCameraParameter.NearFarCamera Row, bool ShowsFaces);
+    /// <param name="Friends">Whose team is among itself; nobody there turns his back, and they stand side by side.</param>
+    readonly record struct View(QovCameraParameter.NearFarCamera Row, TeamType Friends = TeamType.None)
+    {
+        public bool ShowsFaces => Friends == TeamType.Player;
+    }
 
     const float Fov = 36, GlideSpeed = 6.5f;
 
@@ -34,7 +37,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     readonly CameraExShakePlayer shake = new();
     static CameraExShakeParameter.ParamItem[] Shakes => CameraExShakeParameter.parameters;
     SceneObject? cameraObject;
-    View view = new(QovCameraParameter.Focus[^1], ShowsFaces: false);
+    View view = new(QovCameraParameter.Focus[^1]);
     CameraPose pose, wanted, free;
     Outlook outlook;
     CAMERA_TYPE cameraType = CAMERA_TYPE_NORMAL;
@@ -114,19 +117,29 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         var beginning = ChooseBeginning(past, isSame, interpolation);
         if (beginning == Beginning.Stay)
             return;
-        bool isAmongFriends = wanted == DTCameraMode.Overview
-            && CharacterProxyManager.ArePlayers(about) && CharacterProxyManager.ArePlayers(facing);
-        cuts |= beginning == Beginning.Cut || isAmongFriends != view.ShowsFaces;
+        var row = rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1];
+        var friends = wanted == DTCameraMode.Overview ? TeamOf(about, facing) : TeamType.None;
+        bool showedFaces = view.ShowsFaces;
+        view = new(friends == TeamType.None ? row : row.AmongFriends, friends);
+        cuts |= beginning == Beginning.Cut || view.ShowsFaces != showedFaces;
         targets.Clear();
         others.Clear();
         targets.AddRange(about);
         others.AddRange(facing);
-        view = new(rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1], isAmongFriends);
         mode = wanted;
         showsDeed = wanted == DTCameraMode.Overview;
         aside = 0;
         past = Past.Framing;
         SetCameraType(CAMERA_TYPE_NORMAL);
+    }
+
+    /// <summary>That all of them belong to, if there is one.</summary>
+    static TeamType TeamOf(List<ObjectHandle> some, List<ObjectHandle> others)
+    {
+        foreach (var team in (ReadOnlySpan<TeamType>)[TeamType.Player, TeamType.Enemy])
+            if (CharacterProxyManager.AreAll(team, some) && CharacterProxyManager.AreAll(team, others))
+                return team;
+        return TeamType.None;
     }
 
     /// <summary>From wherever <see cref="SetFreeCameraParam"/> says, until it is to frame somebody again. A shot that plays goes
@@ -306,7 +319,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
         var frame = isDecided ? FreeView.Acting : FreeView.Deciding;
         wanted = frame.Fit(new(position, lookAt, Fov), subjects);
-        if (showsDeed && !view.ShowsFaces && aside < MostAside && HidesActor(wanted.Position))
+        if (showsDeed && view.Friends == TeamType.None && aside < MostAside && HidesActor(wanted.Position))
             aside += AsideSpeed * Clock.Delta;
     }
 
@@ -446,7 +459,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     public void ResetParam()
     {
         past = Past.Nothing;
-        view = view with { ShowsFaces = false };
+        view = view with { Friends = TeamType.None };
         scriptCameraEnable = true;
         isStill = isReversal = showsDeed = false;
         script.EndSetting();

@@ -24,6 +24,9 @@ public static class QovCameraParameter
             heightFar = heightFar * ReversedHeight,
         };
 
+        /// <summary>More from before: else the nearest would hide the others.</summary>
+        public NearFarCamera AmongFriends => this with { localAngleNear = localAngleNear / 2, localAngleFar = localAngleFar / 2 };
+
         /// <param name="showsFaces">From the enemies' side: those of the player's team are among themselves.</param>
         /// <param name="aside">So many degrees farther around them.</param>
         public (Vector3 position, Vector3 lookAt) Pose(Vector3 target, Vector3 other, bool showsFaces = false, float aside = 0)
@@ -31,7 +34,7 @@ public static class QovCameraParameter
             float t = Math.Clamp((Vector3.Distance(target, other) - near) / MathF.Max(0.01f, far - near), 0, 1);
             var point = Vector3.Lerp(target, other, float.Lerp(lookRateNear, lookRateFar, t));
             float angle = float.Lerp(localAngleNear, localAngleFar, t) + aside;
-            var turn = Space.Rotation(new Vector3(0, showsFaces ? 180 - angle / 2 : angle, 0));
+            var turn = Space.Rotation(new Vector3(0, showsFaces ? 180 - angle : angle, 0));
             var offset = Vector3.Transform(new Vector3(0, 0, -float.Lerp(lengthNear, lengthFar, t)), turn);
             offset.Y = float.Lerp(heightNear, heightFar, t);
             return (point + offset, point + new Vector3(0, float.Lerp(lookHeightNear, lookHeightFar, t), 0));

@@ -22,8 +22,8 @@ public partial class BattleTeamsUI : Component
 
     static readonly Vector2 outOfSight = new(-2000, 0);
 
-    /// <summary>Words over a head stay below the line that tells who does what.</summary>
-    const float HighestNote = 720;
+    /// <summary>Words over a head stay below the line that tells who does what, and left of the enemies' panels.</summary>
+    static readonly Vector2 highestNote = new(1200, 720);
 
     /// <summary>Of the picture: numbers stay whole at its edges.</summary>
     static readonly Vector2 lowest = new(120, 60), highest = new(1480, 840);
@@ -146,9 +146,7 @@ public partial class BattleTeamsUI : Component
     {
         UpdateTargetCursor();
         MakeRoom();
-        foreach (var note in notes)
-            if (!note.IsFree && GetTeamController(note.Target) is { } panel)
-                note.Object.NeedArea().Offset = PlaceOf(panel, isOverHead: true);
+        PlaceNotes();
         foreach (var number in numbers)
             if (!number.IsFree && Field.GetPicturePoint(number.Target) is { } point)
                 number.Object.NeedArea().Offset = damageObjRoot.NeedArea().FromPicture(Vector2.Clamp(point, lowest, highest));
@@ -179,7 +177,7 @@ public partial class BattleTeamsUI : Component
     {
         var root = damageObjRoot.NeedArea();
         if (Field.GetPicturePoint(panel.ManagedCharaHandle, isOverHead) is { } point)
-            return root.FromPicture(Vector2.Clamp(point, lowest, isOverHead ? highest with { Y = HighestNote } : highest));
+            return root.FromPicture(Vector2.Clamp(point, lowest, isOverHead ? highestNote : highest));
         var middle = root.FromPicture(panel.Object.NeedArea().ToPicture(Vector2.Zero));
         float inwards = panel.TeamType == TeamType.Enemy ? -damageOffset : damageOffset;
         return middle + new Vector2(inwards, isOverHead ? NoteAbovePanel : 0);
@@ -232,6 +230,32 @@ public partial class BattleTeamsUI : Component
             return; // whom one doesn't see has it on his panel
         var note = notes.Find(note => note.Target == handle && !note.IsFree) ?? notes.Find(static note => note.IsFree);
         (note ?? MakeNote()).Show(handle, text, icon);
+    }
+
+    /// <summary>Over heads that are near to each other they stand side by side; whom the camera has left takes his along.</summary>
+    void PlaceNotes()
+    {
+        const int Steps = 3;
+        foreach (var note in notes)
+            note.Object.NeedArea().Offset = !note.IsFree && Field.HasPart(note.Target) && GetTeamController(note.Target) is { } panel
+                ? PlaceOf(panel, isOverHead: true) : outOfSight;
+        for (int step = 0; step < Steps; step++)
+            for (int i = 0; i < notes.Count; i++)
+                for (int other = 0; other < i; other++)
+                    if (!notes[i].IsFree && !notes[other].IsFree)
+                        MoveApart(notes[i].Object.NeedArea(), notes[other].Object.NeedArea());
+    }
+
+    static void MoveApart(Area one, Area other)
+    {
+        const float Gap = 12;
+        var way = one.Offset - other.Offset;
+        float tooNear = (one.Size.X + other.Size.X) / 2 + Gap - MathF.Abs(way.X);
+        if (tooNear <= 0 || MathF.Abs(way.Y) >= one.Size.Y)
+            return;
+        var aside = new Vector2(MathF.CopySign(tooNear / 2, way.X), 0);
+        one.Offset += aside;
+        other.Offset -= aside;
     }
 
     BattleNoteUI MakeNote()
