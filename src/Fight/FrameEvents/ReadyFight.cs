@@ -15,7 +15,10 @@ public static class ReadyFight
 
     /// <summary>They make tables when they are first used.</summary>
     static readonly Type[] withTables =
-        [typeof(ChannelMixer), typeof(CameraExShakeParameter), typeof(AttackHit), typeof(EffectPlay), typeof(FrameEventRules)];
+    [
+        typeof(ChannelMixer), typeof(CameraExShakeParameter), typeof(AttackHit), typeof(EffectPlay), typeof(FrameEventRules),
+        typeof(FrameEventHandlers),
+    ];
 
     /// <summary>Call it when everybody is loaded who may come.</summary>
     public static void Prepare()

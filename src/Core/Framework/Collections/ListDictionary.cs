@@ -11,12 +11,12 @@ public class ListDictionary<TKey, TValue> : IJsonOnDeserialized where TKey : not
 {
     readonly Dictionary<TKey, int> places = [];
 
-    [JsonInclude, JsonPropertyName("_keyList")]
-    public List<TKey> keyList { get; private set; } = [];
+    [JsonPropertyName("_keyList")]
+    public List<TKey> keyList { get; set; } = [];
 
     /// <summary>The i-th value belongs to the i-th key.</summary>
-    [JsonInclude, JsonPropertyName("_valueList")]
-    public List<TValue> valueList { get; private set; } = [];
+    [JsonPropertyName("_valueList")]
+    public List<TValue> valueList { get; set; } = [];
 
     [JsonIgnore]
     public int Count => keyList.Count;

@@ -1,9 +1,12 @@
+using System.Text.Json.Serialization;
+
 namespace GwSystem.GwObject;
 
 /// <summary>
 /// Stands for an object without holding it: whoever keeps one asks the object's manager whether there is still something behind
 /// it. Only handles of the same <see cref="HandleManager"/> can be compared.
 /// </summary>
+[JsonConverter(typeof(ObjectHandleConverter))]
 public struct ObjectHandle : IEquatable<ObjectHandle>
 {
     bool init;

@@ -42,11 +42,7 @@ public sealed class DTBattleBackup
         public float z { get; set; }
     }
 
-    static readonly JsonSerializerOptions options = new()
-    {
-        WriteIndented = true, IgnoreReadOnlyProperties = true,
-        Converters = { new HandleConverter() }
-    };
+    static readonly JsonSerializerOptions options = new() { WriteIndented = true, IgnoreReadOnlyProperties = true };
 
     /// <summary>It is written before each turn: the buffer serves again, as do all records.</summary>
     readonly ArrayBufferWriter<byte> written = new();
@@ -115,7 +111,8 @@ public sealed class DTBattleBackup
     {
         written.ResetWrittenCount();
         writer.Reset();
-        JsonSerializer.Serialize(writer, this, options);
+        BackupJson.Default.DTBattleBackup.SerializeHandler!(writer, this);
+        writer.Flush();
         return written.WrittenSpan;
     }
 
@@ -124,7 +121,10 @@ public sealed class DTBattleBackup
     public void Save(BattleManager battle, bool forceAreaStartSave = false)
     {
         if (written.Capacity == 0)
+        {
             written.GetSpan(RoomForText);
+            BackupJson.Prepare();
+        }
         Update(battle, forceAreaStartSave);
         SaveDataManager.Instance?.SaveDTBattleBackupData(Write());
     }
@@ -267,21 +267,18 @@ public sealed class DTBattleBackup
                 .GetTeamCharacterInfo(saved.teamCharacterState.PositionIdxInTeam) is { } member)
                 battle.GetCharacter(member.handle)?.Resume(saved.resumeData, calmivor: true);
     }
+}
 
-    /// <summary>Handles as stored battles have them.</summary>
-    sealed class HandleConverter : JsonConverter<ObjectHandle>
+/// <summary>Code that writes a stored battle: unlike the serializer it takes no memory.</summary>
+[JsonSourceGenerationOptions(WriteIndented = true, IgnoreReadOnlyProperties = true,
+    GenerationMode = JsonSourceGenerationMode.Serialization)]
+[JsonSerializable(typeof(DTBattleBackup))]
+sealed partial class BackupJson : JsonSerializerContext
+{
+    /// <summary>What it knows of each type it learns when it first meets one: better now than in the midst of a fight.</summary>
+    public static void Prepare()
     {
-        readonly record struct Stored(int _id, bool init);
-
-        public override ObjectHandle Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            new() { Id = JsonSerializer.Deserialize<Stored>(ref reader, options)._id };
-
-        public override void Write(Utf8JsonWriter writer, ObjectHandle value, JsonSerializerOptions options)
-        {
-            writer.WriteStartObject();
-            writer.WriteNumber(nameof(Stored._id), value.Id);
-            writer.WriteBoolean(nameof(Stored.init), value.Valid);
-            writer.WriteEndObject();
-        }
+        foreach (var type in typeof(BackupJson).GetProperties())
+            type.GetValue(Default);
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using GwSystem.GwIO;
 using static Qov.ResourceConst;
 
@@ -54,8 +55,8 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
                     Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
         StatueActionResourceManager.Instance.Prepare([.. Proxies.Proxies.Concat(Proxies.Proxies).Select(FigureOf)]); // each has a double
         ReadyFight.Prepare();
-        BattleUIManager.Instance.battleUIManager?.order.Expect(battle.teamManager.Members(TeamType.Enemy).Select(static member =>
-            member.statueInfo.statueId));
+        RuntimeHelpers.RunClassConstructor(typeof(Character).TypeHandle); // it names the action sets of all skills
+        BattleUIManager.Instance.battleUIManager?.order.Expect(members.Select(static member => member.statueInfo.statueId));
         Cameras.Open();
     }
 
