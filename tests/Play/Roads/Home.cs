@@ -73,7 +73,7 @@ public static class Home
         }
         player.Tap("staminaRecoverButton");
         player.WaitFor("singleWindow");
-        Assert.Equal("Your stamina is full.", player.Read("singleWindow"));
+        Assert.Equal("You need no stamina yet. Fight as long as you like.", player.Read("singleWindow"));
         player.Tap("singleWindow/button");
         player.WaitIdle();
     }
@@ -100,6 +100,26 @@ public static class Home
             session.GoTo(ScneType.Mypage);
             Assert.Contains("/vorlan/destruction", way.Asked);
         }
+    }
+
+    /// <summary>The question lay over the gifts, and whoever went back to his battle never saw them.</summary>
+    [Play]
+    public static void The_gifts_of_the_night_come_before_an_interrupted_battle(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        way.Only = "/vorlan/vorlan_resumption";
+        way.Instead = Json.ToText(new VorlanResumptionResponse { status = Status.E_OK });
+        Clock.SetDate(Clock.Now.AddDays(1));
+        session.Start();
+        session.GoTo(ScneType.Title);
+        player.Tap("startButton");
+        player.WaitFor("'A gift every night'");
+        player.StepSeconds(5);
+        Assert.False(player.Sees("multiWindow/noButton"));
+        player.Tap("daily/skipButton");
+        player.Tap("multiWindow/noButton");
     }
 
     /// <summary>The card names the ability of the player's leader, and what it does.</summary>

@@ -63,7 +63,8 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
         }
     }
 
-    public bool IsLoading => State != StateType.None;
+    /// <summary>Also between two loads: whoever waits until a screen has gone would take it for closed before it came.</summary>
+    public bool IsLoading => State != StateType.None || waiting.Count > 0;
 
     /// <summary>The player sees a load screen, and nothing of what he could touch.</summary>
     public bool HasLoadScreen => loadUIManager.Exists();
@@ -155,6 +156,7 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     public void Clear()
     {
         State = StateType.None;
+        waiting.Clear();
         ReturnsToTitle = false;
         loadUIManager = null;
         EnterMenu();
