@@ -157,6 +157,8 @@ public partial class VorlanQuestSceneManager : BaseSingleton<VorlanQuestSceneMan
         Take(battle, battle.seed);
         Choice = Choice with
         {
+            // since the battle was asked for, the day's gifts have come
+            startUserInfo = RequestResponseManager.Instance.responseCacheManager.userInfo ?? battle.userInfo,
             selectTarotList = battle.selectTarotList,
             usedTarotList = battle.usedTarotList,
             dungeonId = battle.dungeonId,
