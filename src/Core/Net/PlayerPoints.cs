@@ -14,16 +14,27 @@ public static class PlayerPoints
         /// <summary>Notes the moment of the reply that brought the player.</summary>
         public void InitUpdate() => _ = (player.Stamina, player.Battle);
 
-        public TimeSpan GetStaminaRecoveryTimeSpan() => player.Stamina.GetRecoveryTimeSpan(Clock.Now);
+        /// <summary>A newcomer needs no stamina, so nobody counts for him when it is back.</summary>
+        public TimeSpan GetStaminaRecoveryTimeSpan() =>
+            player.NeedsNoStamina ? TimeSpan.Zero : player.Stamina.GetRecoveryTimeSpan(Clock.Now);
+
         public int GetCurrentStamina() => player.Stamina.GetCurrentValue(player.staminaPt, player.staminaMax, Clock.Now);
         public TimeSpan GetBattlePointRecoveryTimeSpan() => player.Battle.GetRecoveryTimeSpan(Clock.Now);
         public int GetCurrentBattlePoint() => player.Battle.GetCurrentValue(player.battlePoint, player.battlePointMax, Clock.Now);
         public TimeSpan GetRaidPointRecoveryTimeSpan() => player.Raid.GetRecoveryTimeSpan(Clock.Now);
         public int GetCurrentRaidPoint() => player.Raid.GetCurrentValue(player.raidPoint, player.raidPointMax, Clock.Now);
 
+        public bool NeedsNoStamina => player.apUnlimitedFlg == BoolType.True;
+
         /// <summary>Whether the player can pay so much stamina. It spends nothing.</summary>
-        public bool TryUseStamina(int useStaminaValue) =>
-            player.apUnlimitedFlg == BoolType.True || player.GetCurrentStamina() >= useStaminaValue;
+        public bool TryUseStamina(int useStaminaValue) => player.NeedsNoStamina || player.GetCurrentStamina() >= useStaminaValue;
+    }
+
+    extension(StageInfo stage)
+    {
+        /// <summary>The stamina that this player pays for it.</summary>
+        public int StaminaPrice =>
+            RequestResponseManager.Instance.responseCacheManager.userInfo is { NeedsNoStamina: true } ? 0 : stage.useStamina;
     }
 
     extension(PvpTeamInfo team)

@@ -93,7 +93,7 @@ public partial class HeaderUIController : Component
         if (moneyNumber.Follow(player.vm, lightMoney))
             moneyText.SetLongText(moneyNumber.Shown);
 
-        bool unlimited = player.apUnlimitedFlg == BoolType.True;
+        bool unlimited = player.NeedsNoStamina;
         if (apUnlimitRoot.Active == unlimited)
             return;
         apUnlimitRoot.Active = unlimited;
@@ -144,7 +144,9 @@ public partial class HeaderUIController : Component
             return;
         if (Player is not { } player)
             return;
-        if (player.GetCurrentStamina() < player.staminaMax)
+        if (player.NeedsNoStamina)
+            OpenBox("Header_NeedsNone");
+        else if (player.GetCurrentStamina() < player.staminaMax)
             StaminaRecoveryUIController.ShowApRecover();
         else
             OpenBox("ERROR_TEXT_00600008");

@@ -24,7 +24,7 @@ public partial class VorlanStageBannerController : Component, IQuestBanner
         VorlanQuestSceneManager.Instance.AddBannerStageList(stage, this);
         corner.ShowCorner(chapter, stage.stageId);
         stageName.SetTextLabel(stage.GetStageNameTextLabel());
-        apNum.SetIntegerText(stage.useStamina);
+        apNum.SetIntegerText(stage.StaminaPrice);
         newIcon.Active = stage.playCount == 0;
         nextFrame.Active = isNext;
         clearIcon.Active = stage.clearFlg == BoolType.True;

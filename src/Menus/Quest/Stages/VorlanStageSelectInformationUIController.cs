@@ -69,7 +69,7 @@ public partial class VorlanStageSelectInformationUIController : Component
         stageNameText.SetTextLabel(stage.GetStageNameTextLabel());
         difficultText.SetIntegerText(stage.stageDifficulty);
         expText.SetIntegerText(stage.gainRankExp);
-        apText.SetIntegerText(stage.useStamina);
+        apText.SetIntegerText(stage.StaminaPrice);
         ShowRewards(stage);
         ShowMissions(stage.starList);
         ShowEnemies(stage.enemyList);

@@ -110,8 +110,7 @@ public partial class VorlanSupportSelectUIController : Component
     {
         corner.ShowCorner(Quest.selectedChapterInfo, Quest.selectedStageInfo?.stageId ?? "");
         stageNameText.SetTextLabel(Quest.selectedStageInfo?.GetStageNameTextLabel());
-        bool isFree = Requests.responseCacheManager.userInfo?.apUnlimitedFlg == BoolType.True;
-        apText.SetIntegerText(isFree ? 0 : Quest.selectedStageInfo?.useStamina ?? 0);
+        apText.SetIntegerText(Quest.selectedStageInfo?.StaminaPrice ?? 0);
     }
 
     /// <summary>What the quest costs stands beside it: once that is paid, the sum would be wrong.</summary>
