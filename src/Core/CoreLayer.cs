@@ -49,7 +49,7 @@ public static class CoreLayer
         FatalError.Shown = static (reason, label, code, showCode) => ErrorManager.Instance.SetError(reason, label, null, code, showCode);
         ResourceUtility.AskAddresses = FileAddresses.Ask;
         ResourceUtility.Started = static progress => LoadUIManager.Instance.AddLoadProgress(progress);
-        Game.GoesOnUnseen = static () => LoadingManager.Instance.IsLoading || LoadingManager.IsInMenus; // fights, stories and films wait
+        Game.GoesOnUnseen = static () => LoadingManager.Instance.IsLoading || !LoadingManager.IsInShow;
         HistoryManager.IsConnecting = static () => RequestResponseManager.Instance.IsConnecting;
         AssetKinds.Register(TextData.AssetKind, static (_, bytes) => TextData.Read(bytes));
     }

@@ -39,6 +39,18 @@ public class FrameTests : EngineTest
         }
     }
 
+    /// <summary>What he lets go of while the window is away isn't told: he would run on when he comes back.</summary>
+    [Fact]
+    public void WhoPutsTheWindowAwayHoldsNothing()
+    {
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.KeyDown) { Key = Key.W }, new InputEvent(InputKind.TouchDown)]);
+        Assert.True(Input.IsDown(Key.W));
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.Minimised)]);
+        Game.Step(1.0 / 60, [new InputEvent(InputKind.Restored)]);
+        Assert.False(Input.IsDown(Key.W));
+        Assert.Empty(Input.Touches);
+    }
+
     [Fact]
     public void WhatThrowsLosesOnlyThatHook()
     {

@@ -106,7 +106,10 @@ public static class Game
                 IsPaused = e.Kind == InputKind.Minimised;
                 Sounds.Rest(IsPaused);
                 if (IsPaused)
+                {
+                    Input.ReleaseAll();
                     PointerEvents.ReleaseAll();
+                }
                 Hooks.Broadcast(static component => component.OnAppPause(IsPaused));
                 break;
             default:

@@ -48,6 +48,14 @@ public static class Input
         Stick = default;
     }
 
+    /// <summary>The player has put the window away: nobody will tell any more when he lets go.</summary>
+    internal static void ReleaseAll()
+    {
+        ReleaseKeys();
+        for (int i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Phase = TouchPhase.Cancelled };
+    }
+
     internal static void Reset()
     {
         touches.Clear();

@@ -32,8 +32,8 @@ public static class QuestMap
         public bool IsOver(Stage stage)
         {
             int category = call.World.Chapter(stage.chapterId).category;
-            return !call.World.OpensAll
-                && call.World.Events.Any(ended => (int)ended.category == category && !ended.IsRunning(call.Now));
+            var events = call.World.Events.Where(run => (int)run.category == category).ToList(); // one may follow another
+            return !call.World.OpensAll && events.Count > 0 && !events.Exists(run => run.IsRunning(call.Now));
         }
 
         /// <summary>Daily quests go by the name of the day.</summary>

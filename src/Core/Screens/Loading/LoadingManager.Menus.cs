@@ -23,6 +23,9 @@ public partial class LoadingManager
     /// <summary>The player is in no battle and no story.</summary>
     public static bool IsInMenus => GetSceneSetting(GameSceneSetManager.Instance.CurrentSceneType) is { isMenu: true };
 
+    /// <summary>The player looks at something that he would miss if it went on without him.</summary>
+    public static bool IsInShow => GetSceneSetting(GameSceneSetManager.Instance.CurrentSceneType) is { isShow: true };
+
     /// <summary>The next screen comes from the side of the button that leads there. A way back comes from the left.</summary>
     static void LeaveMenu(SceneChangeOption option, SceneSetting next)
     {

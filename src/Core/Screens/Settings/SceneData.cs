@@ -53,7 +53,7 @@ public static partial class SceneData
     {
         [Logo] = Bare("HeadsUpUI"),
         [ScneType.InitialLoad] = Bare("InitialLoad"),
-        [TitleMovie] = Bare("MoviePlayer"),
+        [TitleMovie] = Bare("MoviePlayer") with { isShow = true },
         [Title] = Bare("TitleUI") with { bgmCueId = (int)BGM_TITLE },
         [ScneType.TitleLoad] = Bare("TitleLoad"),
         [Mypage] = Screen("MyPage MyPageUI HeaderUI FooterUI", mypage, BGM_MY_PAGE) with { historyType = HistoryType.None },
@@ -164,7 +164,7 @@ public static partial class SceneData
     };
 
     /// <summary>A battle, a story, a film: something that one looks at, with its own way in and out.</summary>
-    static SceneSetting Show(string scenes, string[] archives) => Screen(scenes, archives) with { isMenu = false };
+    static SceneSetting Show(string scenes, string[] archives) => Screen(scenes, archives) with { isMenu = false, isShow = true };
 
     /// <summary>Opens on top.</summary>
     static SceneSetting Window(string scenes, string[]? archives = null) => new()

@@ -19,6 +19,9 @@ public static partial class SceneData
         /// </summary>
         public bool isMenu { get; init; }
 
+        /// <summary>A battle, a story or a film: it stands still while the player is away.</summary>
+        public bool isShow { get; init; }
+
         /// <summary>Its scenes, from back to front.</summary>
         public string[] sceneNameList { get; init; } = [];
 
