@@ -8,7 +8,7 @@ public partial class CharacterObject
     /// <summary>Nearer than this a skill reaches its target, however short it is.</summary>
     const float LeastReach = 1.5f;
 
-    GameObjectManager.CheckObjectFunc? compare;
+    readonly GameObjectManager.CheckObjectFunc compare;
     (CharacterObject? character, float cost) best;
     ObjectHandle hitLast, counteredLast;
     bool hasHitTarget;
@@ -38,7 +38,7 @@ public partial class CharacterObject
     void ChooseTarget()
     {
         best = (null, float.MaxValue);
-        GameObjectManager.Instance.CheckAllObject(compare ??= Compare, GameObjectManager.ObjectType.Normal);
+        GameObjectManager.Instance.CheckAllObject(compare, GameObjectManager.ObjectType.Normal);
         TargetObjectHandle = best.character?.Handle ?? default;
     }
 

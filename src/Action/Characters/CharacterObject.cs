@@ -11,6 +11,7 @@ public partial class CharacterObject : ModelObject
     {
         status = new(this);
         heard = OnBattleEvent;
+        compare = Compare;
     }
 
     // Who it is

@@ -9,7 +9,7 @@ public class CharacterStatusManager
     public CharacterStatusManager() => step = Step;
 
     /// <summary>Who draws bullets towards himself now.</summary>
-    public List<ObjectHandle> MagneticForcePullBulletEnableHandles { get; } = [];
+    public List<ObjectHandle> MagneticForcePullBulletEnableHandles { get; } = new(8);
 
     public void Init() => MagneticForcePullBulletEnableHandles.Clear();
 

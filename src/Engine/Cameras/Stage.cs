@@ -6,7 +6,7 @@ static class Stage
     public static List<Camera> Cameras { get; } = [];
     public static List<Light> Lights { get; } = [];
     public static List<Atmosphere> Atmospheres { get; } = [];
-    public static List<Renderer> Renderers { get; } = [];
+    public static List<Renderer> Renderers { get; } = new(512);
     public static List<ParticleSystem> Particles { get; } = [];
 
     /// <summary>The light that now falls on everything.</summary>

@@ -162,7 +162,7 @@ static class Hooks
     /// <summary>Components with one kind of hook, by their class's number, then by age. May change while it runs.</summary>
     sealed class HookList(HookKinds kind)
     {
-        readonly List<Component?> items = [];
+        readonly List<Component?> items = new(256);
         bool sorted = true, holes;
 
         public void Add(Component item)

@@ -10,7 +10,17 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
     /// <summary>Lists of effects that have gone serve again.</summary>
     readonly Stack<List<T>> spare = [];
 
-    readonly List<T> spread = [];
+    readonly List<T> spread = new(8);
+
+    /// <summary>What comes during a fight has room.</summary>
+    protected AffectGroup()
+    {
+        const int AtOnce = 12;
+        affectList.EnsureCapacity(AtOnce);
+        spare.EnsureCapacity(AtOnce);
+        while (spare.Count < AtOnce)
+            spare.Push(new(2));
+    }
 
     /// <summary>Its condition is asked at once.</summary>
     protected abstract T Create(in CharacterAffectParam param);

@@ -45,6 +45,8 @@ public sealed class SpareBodies(string prefab, Action<SceneObject, string>? dres
         figure.GetBelow<ClipPlayer>()?.GetReady();
         body.Get<IBoneOwner>()!.BoneTable.Setup(figure, "NULL");
         body.Get<VisibleObject>()?.OwnMaterials();
+        body.Get<VisibleObject>()?.CheckRendererExist();
+        body.Get<WeaponTrails>()?.GetReady();
         dress?.Invoke(body, model);
         return body;
     }

@@ -20,6 +20,13 @@ public partial class WeaponTrails : Component
 
     protected override void OnFirstFrame()
     {
+        if (trails.Count == 0)
+            GetReady();
+    }
+
+    /// <summary>Makes them for the figure, which is whole. For one who is still to come, that needs no frame of the fight.</summary>
+    public void GetReady()
+    {
         if (Object.GetBelow<Figure>() is not { Model: { } model } figure)
             return;
         for (int i = 0; i < model.Bones.Length; i++)

@@ -12,7 +12,8 @@ public partial class BattleLogManager : Record
 
     public partial class LogData : Record { public LogType logType; public float value; }
 
-    public List<LogData> logDataList = [];
+    /// <summary>All kinds stand there from the beginning, so counting takes no memory.</summary>
+    public List<LogData> logDataList = [.. Enum.GetValues<LogType>().Select(static type => new LogData { logType = type })];
 
     public void SendLog(LogType logType, float num, bool isAdd)
     {
@@ -31,5 +32,9 @@ public partial class BattleLogManager : Record
         return null;
     }
 
-    public void Clear() => logDataList.Clear();
+    public void Clear()
+    {
+        foreach (var log in logDataList)
+            log.value = 0;
+    }
 }

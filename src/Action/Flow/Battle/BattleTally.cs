@@ -7,8 +7,8 @@ namespace Qov;
 public partial class BattleTally : Record
 {
     /// <summary>What was won, and who was beaten.</summary>
-    public List<DropResultInfo> dropInfoList = [];
-    public List<DefeatEnemyInfo> defeatEnemyInfoList = [];
+    public List<DropResultInfo> dropInfoList = new(32);
+    public List<DefeatEnemyInfo> defeatEnemyInfoList = new(16);
 
     public BattleLogManager battleLog = new();
 }

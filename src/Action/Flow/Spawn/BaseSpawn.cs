@@ -205,15 +205,11 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
 
     static void OnDead(SpawnData data, QovObject fallen)
     {
-        var (battle, row) = (BattleManager.Instance, data.Row);
-        battle.AddDefeatEnemyInfo(row.enemyStatueInfo?.statueId ?? "");
-        foreach (var drop in row.dropList)
+        var battle = BattleManager.Instance;
+        battle.AddDefeatEnemyInfo(data.Row.enemyStatueInfo?.statueId ?? "");
+        foreach (var drop in data.Drops)
         {
-            battle.AddDropItem(new()
-            {
-                areaId = row.areaId, waveNum = row.waveNum, type = row.type, pivot = row.pivot, offset = row.offset,
-                dataType = drop.dataType, dataId = drop.dataId, count = drop.count,
-            });
+            battle.AddDropItem(drop);
             CommonUIManager.Instance.StartFrameEvent("tl_res_170", loopPlay: false, notPlayerDisposeOnPlayFinish: false, fallen.Position);
             battle.PushEvent(BattleEventType.GetDropItemEffectEnd, fallen, drop.count);
         }

@@ -19,6 +19,13 @@ public sealed class SpawnData(WaveInfo row, int bossIdx, int stayIdx)
     /// <summary>He leaves the stage when he has fallen.</summary>
     public bool Disappears => row.disappear != BoolType.True;
 
+    /// <summary>What he leaves behind, each time that he falls.</summary>
+    public List<DropResultInfo> Drops { get; } = row.dropList.ConvertAll(drop => new DropResultInfo
+    {
+        areaId = row.areaId, waveNum = row.waveNum, type = row.type, pivot = row.pivot, offset = row.offset,
+        dataType = drop.dataType, dataId = drop.dataId, count = drop.count,
+    });
+
     /// <summary>Invalid before he has come for the first time.</summary>
     public ObjectHandle createObjectHandle { get; private set; }
 

@@ -20,6 +20,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
     [Authored(Plays = "In>Open Out>Wait")] Animator mindPredictAnimator;
     [Authored] SceneObject mindPredictImage;
 
+    Action countFinds = null!;
     int shownEnemies = -1;
 
     static VorlanQuestManager Quest => VorlanQuestManager.Instance;
@@ -27,6 +28,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
     protected override void OnCreate()
     {
         Quest.battleUIController = this;
+        countFinds = CountFinds;
         base.OnCreate();
     }
 
@@ -146,7 +148,7 @@ public partial class BattleUIController : BaseBattleUIController, IBattleHud
                 mindPredictAnimator.SetTrigger("Out");
                 break;
             case BattleEventType.GetDropItemEffectEnd when target is not null:
-                finds.Fly(target.Position, getItemAnimator.Object, CountFinds);
+                finds.Fly(target.Position, getItemAnimator.Object, countFinds);
                 break;
         }
     }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 
 namespace Qov;
@@ -11,38 +10,49 @@ public partial class FlyingFinds : Component
     /// <summary>Is copied.</summary>
     [Authored] SceneObject findImage;
 
-    readonly Stack<SceneObject> free = [];
-    int flying;
+    const int AtOnce = 4;
+
+    /// <summary>Both ends lie in the area of this object.</summary>
+    readonly record struct Flight(SceneObject Image, Vector2 From, Vector2 To, double Start, Action Arrived);
+
+    readonly Stack<SceneObject> free = new(AtOnce);
+    readonly List<Flight> flights = new(AtOnce);
 
     protected override void OnFirstFrame()
     {
-        const int AtOnce = 4;
         while (free.Count < AtOnce)
             free.Push(findImage.Copy(Object));
     }
 
+    /// <summary>Several follow each other. What fell out of sight has arrived at once.</summary>
     /// <param name="from">In the world.</param>
-    public void Fly(Vector3 from, SceneObject goal, Action arrived) => Start(Show(from, goal, arrived));
-
-    IEnumerator Show(Vector3 from, SceneObject goal, Action arrived)
+    public void Fly(Vector3 from, SceneObject goal, Action arrived)
     {
-        yield return Wait.Seconds(Gap * flying++);
-        if (!free.TryPop(out var image))
-            image = findImage.Copy(Object);
-        if (CameraManagerProxy.CurrentManager?.GetCameraComponent()?.ToPicture(from) is { Z: > 0 } seen)
+        if (CameraManagerProxy.CurrentManager?.GetCameraComponent()?.ToPicture(from) is not { Z: > 0 } seen)
         {
-            image.Active = true;
-            var (root, area) = (Object.NeedArea(), image.NeedArea());
-            var (begin, end) = (root.FromPicture(new(seen.X, seen.Y)), root.FromPicture(goal.NeedArea().ToPicture(Vector2.Zero)));
-            for (float way = 0; way < 1; way += Clock.Delta / Seconds)
+            arrived();
+            return;
+        }
+        var area = Object.NeedArea();
+        flights.Add(new(free.TryPop(out var image) ? image : findImage.Copy(Object), area.FromPicture(new(seen.X, seen.Y)),
+            area.FromPicture(goal.NeedArea().ToPicture(Vector2.Zero)), Clock.Time + Gap * flights.Count, arrived));
+    }
+
+    protected override void OnFrame()
+    {
+        for (int i = flights.Count - 1; i >= 0; i--)
+        {
+            var (image, from, to, start, arrived) = flights[i];
+            float way = (float)(Clock.Time - start) / Seconds;
+            image.Active = way is >= 0 and < 1;
+            if (way < 1)
+                image.NeedArea().Offset = Vector2.Lerp(from, to, way * way) + Vector2.UnitY * (MathF.Sin(way * MathF.PI) * Rise);
+            else
             {
-                area.Offset = Vector2.Lerp(begin, end, way * way) + Vector2.UnitY * (MathF.Sin(way * MathF.PI) * Rise);
-                yield return null;
+                flights.RemoveAt(i);
+                free.Push(image);
+                arrived();
             }
         }
-        image.Active = false;
-        free.Push(image);
-        flying--;
-        arrived();
     }
 }

@@ -106,7 +106,8 @@ public sealed class ObjectPoolManager<T> where T : class
             return null;
         unusedObjectList.Add(item);
         size = Math.Max(size, GetPoolObjectNum());
-        usedObjectList.EnsureCapacity(size); // lending takes no memory
+        usedObjectList.EnsureCapacity(size); // lending takes no memory, nor does giving back
+        unusedObjectList.EnsureCapacity(size);
         createCallbackFunc?.Invoke(item);
         return item;
     }

@@ -15,7 +15,7 @@ public sealed partial class Text : Graphic, IContent
     float fontSize = 24, fittedSize, fittedWidth;
     Vector2 fittedTo;
     bool isFitted;
-    char[] written = [];
+    char[] written = new char[16]; // any number has room, also the first in a fight
 
     /// <summary>What it says.</summary>
     [Authored]
