@@ -29,6 +29,9 @@ public partial class SimpleTeamPanelGroupController : Component
     /// <summary>Opens three buttons, which put the member into another place.</summary>
     [Authored] BaseImgButtonCallbackEvent roleButton;
     [Authored] SceneObject rolePanel;
+
+    /// <summary>Dims the crown of those who don't lead.</summary>
+    [Authored] SceneObject followsSign;
     [Authored] List<BaseImgButtonCallbackEvent> roleButtonList;
 
     static FormationSceneManager Formation => FormationSceneManager.Instance;
@@ -77,6 +80,7 @@ public partial class SimpleTeamPanelGroupController : Component
         messageObject.Active = whyNot != MessageType.None;
         messageText.SetTextLabel(LabelOf(whyNot));
         roleButton.Object.Active = !member.IsEmpty && mode == SimpleFormationMode.StatueSelect;
+        followsSign.Active = Role != TeamStatueRole.Leader;
         CloseRoles();
         foreach (var (button, role) in roleButtonList.Zip(GameConst.TeamMemberRoleList))
             button.Interactable(role != Role);
