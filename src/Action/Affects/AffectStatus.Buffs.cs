@@ -4,9 +4,10 @@ namespace Qov;
 
 public sealed partial class AffectStatus
 {
+    static readonly Predicate<BuffParam> isOver = static buff => buff.SecondsLeft <= 0;
     static int lastUniqueId;
 
-    readonly List<BuffParam> buffs = [];
+    readonly List<BuffParam> buffs = new(8);
 
     /// <summary>Given in this order.</summary>
     public IReadOnlyList<BuffParam> Buffs => buffs;
@@ -33,16 +34,16 @@ public sealed partial class AffectStatus
         var given = new BuffParam(row, ++lastUniqueId, Math.Clamp(level, GameConst.AffectLevelMin, GameConst.AffectLevelMax), dealer, slot);
         buffs.Add(given);
         foreach (string ability in row.abilities)
-            foreach (var effect in AbilityDataTable.EffectsOf(ability))
-                AddAffect(effect.affectId, EffectOf(given, effect, usableCount), calcAffect: false);
+            foreach (var (effect, pairs) in AbilityDataTable.EffectsOf(ability))
+                AddAffect(effect.affectId, EffectOf(given, effect, pairs, usableCount), calcAffect: false);
         CalcAffect();
         Tell(given.buffUniqueId);
         return true;
     }
 
-    static CharacterAffectParam EffectOf(BuffParam buff, AbilityInfo.AbilityParam effect, int usableCount)
+    static CharacterAffectParam EffectOf(BuffParam buff, AbilityInfo.AbilityParam effect, int[] pairs, int usableCount)
     {
-        int[] pairs = effect.GetValuePairs(), values = new int[pairs.Length / 2];
+        int[] values = new int[pairs.Length / 2];
         for (int i = 0; i < values.Length; i++)
             values[i] = CharacterAffectParam.GetAffectParamValue(buff.Level, pairs[2 * i], pairs[2 * i + 1]);
         return new()

@@ -144,7 +144,7 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
         foreach (var buff in buffs)
             hasEnded |= (buff.SecondsLeft -= seconds) <= 0;
         if (hasEnded)
-            RemoveBuffs(static buff => buff.SecondsLeft <= 0);
+            RemoveBuffs(isOver);
     }
 
     /// <summary>Once a second what slips and what comes back.</summary>

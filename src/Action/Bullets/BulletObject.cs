@@ -20,6 +20,7 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
     static readonly Dictionary<int, HashString> machines = [];
 
     readonly BulletStatus status;
+    HashString machine;
     BulletParameter.Param row = new();
     BulletPose? poseAgain;
     LifeStatus lifeStatus;
@@ -68,6 +69,7 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
     {
         BulletId = bulletId;
         OwnerObjectHandle = ownerObjectHandle;
+        machine = MachineOf(bulletId);
         Side = (Thrower as CharacterObject)?.Side ?? CharacterSide.Enemy; // what lies about hurts the player
         SetCollisionLayer(GameConst.GetBulletCollisionLayer(Side));
     }
@@ -100,7 +102,7 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         status.Setup(thrower, SkillSlot, launch?.mapGimmickAttack ?? 0);
         lifeStatus = LifeStatus.Living;
         Timelines.Setup(row);
-        Machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(thrower?.CharacterId ?? "", MachineOf(BulletId)));
+        Machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(thrower?.CharacterId ?? "", machine));
         Machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
         Timelines.Play(ActionStage);
     }

@@ -52,6 +52,8 @@ public partial class BattleManager : BaseSingleton<BattleManager>
     public TimeStopManager timeStopManager { get; } = new();
     public CharacterStatusManager characterStatusManager { get; } = new();
 
+    readonly Stack<DefeatEnemyInfo> unusedDefeats = [];
+
     public BattleTally Tally { get; set; } = new();
     public List<DropResultInfo> getDropItemInfo => Tally.dropInfoList;
     public List<DefeatEnemyInfo> defeatStatueList => Tally.defeatEnemyInfoList;
@@ -119,6 +121,13 @@ public partial class BattleManager : BaseSingleton<BattleManager>
 
     public void AddDropItem(DropResultInfo drop) => getDropItemInfo.Add(drop);
 
+    /// <summary>So many kinds of enemies may fall without more memory.</summary>
+    public void ExpectDefeats(int kinds)
+    {
+        while (unusedDefeats.Count < kinds)
+            unusedDefeats.Push(new());
+    }
+
     public void AddDefeatEnemyInfo(string statueId)
     {
         foreach (var enemy in defeatStatueList)
@@ -127,6 +136,9 @@ public partial class BattleManager : BaseSingleton<BattleManager>
                 enemy.count++;
                 return;
             }
-        defeatStatueList.Add(new() { statueId = statueId, count = 1 });
+        var first = unusedDefeats.TryPop(out var unused) ? unused : new();
+        first.statueId = statueId;
+        first.count = 1;
+        defeatStatueList.Add(first);
     }
 }

@@ -25,6 +25,9 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
     }
 
     /// <summary>Those that tell of a state: they vanish with their character.</summary>
+    static readonly ProcessSlotFunc hideLook = static (slot, why, hides) =>
+        ((ManagementSlotEffect)slot).SetInvisibleReason((ManagementSlotEffect.InvisibleReason)why, hides > 0);
+
     static readonly SequentialTimelineType[] statusLooks =
         [AbnormalStatus, MagneticForce, KivaKivaMode, FearSign, CharacteristicAura, Always];
 
@@ -197,8 +200,6 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
     void HideLooks(ManagementSlotEffect.InvisibleReason reason, bool hide)
     {
         foreach (var type in statusLooks)
-            sequences[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(static (slot, why, hides) =>
-                ((ManagementSlotEffect)slot).SetInvisibleReason((ManagementSlotEffect.InvisibleReason)why, hides > 0),
-                (int)reason, hide ? 1 : 0);
+            sequences[(int)type].ManagementSlotController.ProcessAllSlot<ManagementSlotEffect>(hideLook, (int)reason, hide ? 1 : 0);
     }
 }

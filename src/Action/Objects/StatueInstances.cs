@@ -13,6 +13,7 @@ public static class StatueInstances
         {
             body.Get<CharacterObject>()!.SetCharacterId(name);
             body.Get<AI.QovAIController>()?.GetReady();
+            body.Get<QovMotionFrameEventController>()?.GetReady();
         });
 
     extension(StatueObjectManager manager)

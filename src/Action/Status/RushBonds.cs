@@ -106,12 +106,15 @@ public sealed class RushBonds
         if (gauges == 0 || led is not { MyTeam: { } team, Status: { } status } || status.GetStatueType() != StatueType.Unity
             || KivakiModeSetting.GetModeSetting(BattleManager.Instance.battleMode) is not { uniteBonusRate: > 0 and var rate })
             return;
-        int step = rate * 10, most = MostUnited * step;
+        Strengthen(team, led, gauges * rate * 10, MostUnited * rate * 10);
+    }
+
+    /// <param name="step">So much stronger are the others, in thousandths, and so much weaker is he.</param>
+    static void Strengthen(TeamController team, CharacterObject led, int step, int most) =>
         team.ExecTeamMember(member =>
         {
-            int change = member == led ? -gauges * step : gauges * step;
+            int change = member == led ? -step : step;
             var gift = member.Affect.TeamGift;
             member.Affect.TeamGift = gift with { Permille = Math.Clamp(gift.Permille + change, -most, most) };
         });
-    }
 }

@@ -13,6 +13,12 @@ public partial class EffectManager
     /// <summary>The answer of one that the player's graphics setting leaves out.</summary>
     public const int PlayFailCodeGraphicsSettingReduction = -2;
 
+    static readonly Action<EffectControlComponent, ObjectHandle> releaseFrom = static (effect, gone) =>
+    {
+        if (effect.parentObjHandle == gone)
+            effect.Release();
+    };
+
     /// <summary>Plays an effect at a place in the world.</summary>
     /// <param name="rot">Degrees.</param>
     /// <param name="scale">How much larger than its template; as large unless given.</param>
@@ -178,11 +184,7 @@ public partial class EffectManager
     public void ObjectDisappeared(ObjectHandle handle)
     {
         if (handle.Valid)
-            Each(handle, static (effect, gone) =>
-            {
-                if (effect.parentObjHandle == gone)
-                    effect.Release();
-            });
+            Each(handle, releaseFrom);
     }
 
     void Each<T>(T with, Action<EffectControlComponent, T> step)

@@ -64,7 +64,7 @@ public sealed partial class Camera : Component
     public RenderTarget? Target { get; set; }
 
     /// <summary>Materials with a shader for whole pictures, which its picture passes through in order.</summary>
-    public List<Material> Effects { get; } = [];
+    public List<Material> Effects { get; } = new(4);
 
     /// <summary>If set, only materials with its tag are drawn, and all with this one instead.</summary>
     public Material? Replacement { get; set; }

@@ -55,6 +55,8 @@ public sealed class ChannelMixer
         [ON_DT_REVERSAL_FINISH] = [new(0, negative, negative)],
     };
 
+    static readonly Predicate<Material> isBlur = static effect => effect.Shader == Shader.RadialBlur;
+
     readonly Material material = new(Shader.ChannelMix);
     Step[] steps = [];
     int step;
@@ -101,7 +103,7 @@ public sealed class ChannelMixer
         (isOnItsWay ? Mix.Lerp(from, steps[step].To, seconds / steps[step].Seconds) : from).Apply(material);
         if (camera.Effects.Contains(material))
             return;
-        int blur = camera.Effects.FindIndex(static effect => effect.Shader == Shader.RadialBlur);
+        int blur = camera.Effects.FindIndex(isBlur);
         camera.Effects.Insert(blur < 0 ? camera.Effects.Count : blur, material); // what is blurred has its colours already
     }
 }

@@ -32,5 +32,6 @@ public sealed partial class StateAbnormalityTable : Record
     [MasterTable]
     public static void Use(StateAbnormalityTable table) => rows = table.param.ToDictionary(static row => HashString.Hash(row.id));
 
+    public static IReadOnlyCollection<Param> All => rows.Values;
     public static Param? GetParameter(HashString id) => rows.GetValueOrDefault(id.hash);
 }

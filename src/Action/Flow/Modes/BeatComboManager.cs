@@ -12,7 +12,7 @@ public class BeatComboManager
     public int DamageGainPointTotal { get; private set; }
 
     /// <summary>What the falls of this combo have brought.</summary>
-    public List<int> ComboPointList { get; } = [];
+    public List<int> ComboPointList { get; } = new(32);
 
     public int DefeatCount { get; set; }
     public float ComboDurationTimeLeft { get; set => field = Math.Clamp(value, 0, GameConst.BeatComboDurationTime); }

@@ -11,7 +11,7 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
     public const int AllWaves = -1;
 
     readonly List<BaseSpawn> spawnObjectList = [];
-    readonly List<ObjectHandle> disappeared = [];
+    readonly List<ObjectHandle> disappeared = new(8);
     readonly GameObjectManager.CheckObjectFunc checkDeadObjectFunc;
 
     public GameObjectSpawnManager() => checkDeadObjectFunc = CheckDeadObject;

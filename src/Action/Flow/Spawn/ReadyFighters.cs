@@ -11,7 +11,8 @@ static class ReadyFighters
 {
     /// <summary>They make tables when they are first used.</summary>
     static readonly Type[] withTables = [typeof(SkillCondition), typeof(KivakiUIController), typeof(PMRandom), typeof(Detour),
-        typeof(QovCharacterTimelineController), typeof(BulletObject)];
+        typeof(QovCharacterTimelineController), typeof(BulletObject), typeof(BattleMarksUI),
+        typeof(KeyedConfig<StatueTypeDamageCalcConfigType>), typeof(KeyedConfig<StatueAttributeDamageCalcConfigType>)];
 
     static SpareBodies Bodies => StatueInstances.Bodies;
 
@@ -22,6 +23,8 @@ static class ReadyFighters
         Shapes.GetReady();
         foreach (var type in withTables)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        PrepareQuestions();
+        BattleManager.Instance.ExpectDefeats(waves.Count);
         var atOnce = new List<SceneObject?>();
         GameObjectManager.Instance.CheckAllObject((_, item) =>
         {
@@ -35,6 +38,23 @@ static class ReadyFighters
             (character.CharacterId, character.CommonAnimationType, character.Object.GetBelow<Figure>()?.Model)).ToList();
         StatueActionResourceManager.Instance.Prepare(figures);
         AIDataManager.Instance.Prepare(figures.Count);
+    }
+
+    /// <summary>What blows and buffs ask for. How two things of a kind are compared is made when it is first asked.</summary>
+    static void PrepareQuestions()
+    {
+        foreach (string ability in StateAbnormalityTable.All.SelectMany(static row => row.abilities))
+            AbilityDataTable.EffectsOf(ability);
+        Compare<(DamageRactionTableType, AttackReactionType, HitReceiver.Status)>();
+        Compare<(StatueType, StatueType)>();
+        Compare<HitEffectType>();
+        Compare<ExHitEffectType>();
+        Compare<AttackData.Option>();
+        Compare<COLOR_CORRECTION_TYPE>();
+        Compare<BulletObject>();
+        Compare<BuffParam>();
+
+        static void Compare<T>() => EqualityComparer<T>.Default.Equals(default, default);
     }
 
     /// <summary>Whoever has not come by now doesn't come any more.</summary>

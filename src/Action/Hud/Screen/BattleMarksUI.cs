@@ -24,6 +24,7 @@ public partial class BattleMarksUI : Component
     [Authored] SceneObject targetCursor;
 
     readonly List<HPBarController> bars = [], freeBars = [];
+    static readonly Predicate<DamageUIController> isFree = static number => number.IsFree;
     readonly List<DamageUIController> numbers = [];
     readonly List<ObjectHandle> shown = [];
 
@@ -180,7 +181,7 @@ public partial class BattleMarksUI : Component
             row++;
         if (PlaceOfNumber(character, row) is not { } place)
             return;
-        var number = numbers.Find(static number => number.IsFree) ?? MakeNumber();
+        var number = numbers.Find(isFree) ?? MakeNumber();
         number.Row = row;
         number.ShowDamage(character.Handle, damage, attribute, place, isOwn: character.Side == CharacterSide.Player);
     }

@@ -6,6 +6,9 @@ namespace GwSystem.GwObject;
 /// <summary>An object that can be shown and hidden without resting: hidden, it lives on.</summary>
 public partial class VisibleObject : BaseObject
 {
+    /// <summary>Each search fills it anew.</summary>
+    static readonly List<Renderer> found = new(64);
+
     Renderer[]? renderers;
 
     public bool Visible { get; private set; } = true;
@@ -40,10 +43,14 @@ public partial class VisibleObject : BaseObject
         if (renderers is null)
         {
             // Its own ones count even if it isn't active yet.
-            var found = Object.Components.OfType<Renderer>().ToList();
-            foreach (var child in Object.Children)
-                child.Collect(found, withHidden: false);
+            found.Clear();
+            for (int i = 0; i < Object.Components.Count; i++)
+                if (Object.Components[i] is Renderer own)
+                    found.Add(own);
+            for (int i = 0; i < Object.Children.Count; i++)
+                Object.Children[i].Collect(found, withHidden: false);
             renderers = [.. found];
+            found.Clear();
         }
         return true;
     }

@@ -15,7 +15,7 @@ public sealed partial class AbilityDataTable : Record
         public List<int> paramLv1 = [], paramLv10 = [];
     }
 
-    static readonly Dictionary<string, List<AbilityInfo.AbilityParam>> effects = [];
+    static readonly Dictionary<string, List<(AbilityInfo.AbilityParam, int[])>> effects = [];
     static ILookup<string, Param> action = Index(null), turn = Index(null);
 
     public List<Param> paramList = [];
@@ -33,11 +33,16 @@ public sealed partial class AbilityDataTable : Record
     /// <summary>An empty record for an ability that the table doesn't know.</summary>
     public static AbilityInfo GetParametor(string abilityId) => Fill(new AbilityInfo(), abilityId, action);
 
-    /// <summary>Only to be read: in the middle of a fight by hand buffs ask for the same ones again and again.</summary>
-    public static List<AbilityInfo.AbilityParam> EffectsOf(string abilityId)
+    /// <summary>
+    /// With the pairs of their values. Only to be read: in the middle of a fight by hand buffs ask for the same ones again and again.
+    /// </summary>
+    public static List<(AbilityInfo.AbilityParam effect, int[] pairs)> EffectsOf(string abilityId)
     {
         if (!effects.TryGetValue(abilityId, out var known))
-            effects.Add(abilityId, known = GetParametor(abilityId).abilityParamList);
+        {
+            known = GetParametor(abilityId).abilityParamList.ConvertAll(static effect => (effect, effect.GetValuePairs()));
+            effects.Add(abilityId, known);
+        }
         return known;
     }
 

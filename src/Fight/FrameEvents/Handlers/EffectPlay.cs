@@ -9,6 +9,8 @@ namespace Qov;
 /// <summary>Plays effects at a figure: on a bone, beside it, on the ground, on its surface, before the camera.</summary>
 static class EffectPlay
 {
+    static readonly ProcessSlotFunc stopEmitting = static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit();
+
     public static void Happen(FrameEventPlayer player, FrameEventKeyEFCTData key)
     {
         int id = HashString.Hash(key.manageId);
@@ -21,8 +23,7 @@ static class EffectPlay
                 player.ManagementSlotController.Stop<ManagementSlotEffect>(id);
                 break;
             case EffectAction.StopParticleEmit when id != 0:
-                player.ManagementSlotController.ProcessTargetSlot<ManagementSlotEffect>(id,
-                    static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit(), 0, 0);
+                player.ManagementSlotController.ProcessTargetSlot<ManagementSlotEffect>(id, stopEmitting, 0, 0);
                 break;
         }
     }

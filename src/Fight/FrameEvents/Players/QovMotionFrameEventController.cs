@@ -24,6 +24,9 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
 
     public MotionFrameEventPlayer FrameEventPlayer => player ??= new(Get<BaseObject>()!);
 
+    /// <summary>For one who is still to come.</summary>
+    public void GetReady() => player ??= new(Get<BaseObject>()!);
+
     bool IsHeld => player is { OwnerObject: { } owner } && player.Rules.IsHeld(owner);
 
     protected override void OnFirstFrame()
