@@ -235,7 +235,7 @@ public class ResourceTests : EngineTest
                 }
             };
             if (fault == "silence")
-                FileTransfer.Patience = TimeSpan.FromSeconds(0.05);
+                FileTransfer.Patience = TimeSpan.FromSeconds(0.5); // a request must get to the server before it ends
             if (fault == "no server")
                 Resources.SetURLFunction((names, complete) => complete(names, ["http://localhost:1/"], true));
             if (fault == "no addresses")
