@@ -26,6 +26,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     double nextEntrance;
     int frames, entrances;
     readonly List<long> memory = [];
+    int collections;
     long ticks, most;
     uint events = 17;
     string news = "nothing";
@@ -97,7 +98,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
             TellMissions();
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
         int fought = Math.Max(1, memory.Count), still = memory.Count(static bytes => bytes == 0);
-        string bytes = $"{memory.Sum() / fought} bytes each in the {fought} of the fight, none in {100 * still / fought} of 100";
+        string bytes = $"{memory.Sum() / fought} bytes each in the {fought} of the fight, none in {100 * still / fought} of 100, "
+            + $"garbage collected {collections} times";
         told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         Sight?.Tell(told);
         // What follows belongs to the film.
@@ -139,12 +141,16 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
     {
         const int FramesBetweenTaps = 30;
         bool isInFight = IsInFight && !IsDark;
+        int before = GC.CollectionCount(0);
         long bytes = GC.GetAllocatedBytesForCurrentThread(), begin = Stopwatch.GetTimestamp();
         player.Step();
         long passed = Stopwatch.GetTimestamp() - begin;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         if (isInFight && IsInFight && !IsDark)
+        {
             memory.Add(bytes);
+            collections += GC.CollectionCount(0) - before;
+        }
         ticks += passed;
         most = Math.Max(most, passed);
         if (++frames % FramesBetweenTaps == 0)
