@@ -24,10 +24,10 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
         Aura, KivaKivaMode, TimeStop, AbnormalStatus, ResidentAura, ActionSet, MagneticForce, CharacteristicAura, FearSign, Always, Count,
     }
 
-    /// <summary>Those that tell of a state: they vanish with their character.</summary>
     static readonly ProcessSlotFunc hideLook = static (slot, why, hides) =>
         ((ManagementSlotEffect)slot).SetInvisibleReason((ManagementSlotEffect.InvisibleReason)why, hides > 0);
 
+    /// <summary>Those that tell of a state: they vanish with their character.</summary>
     static readonly SequentialTimelineType[] statusLooks =
         [AbnormalStatus, MagneticForce, KivaKivaMode, FearSign, CharacteristicAura, Always];
 

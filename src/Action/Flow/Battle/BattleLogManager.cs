@@ -12,13 +12,20 @@ public partial class BattleLogManager : Record
 
     public partial class LogData : Record { public LogType logType; public float value; }
 
-    /// <summary>All kinds stand there from the beginning, so counting takes no memory.</summary>
-    public List<LogData> logDataList = [.. Enum.GetValues<LogType>().Select(static type => new LogData { logType = type })];
+    /// <summary>Made ahead, so that logging takes no memory.</summary>
+    readonly LogData[] kinds = [.. Enum.GetValues<LogType>().Select(static type => new LogData { logType = type })];
+
+    /// <summary>As they were first logged.</summary>
+    public List<LogData> logDataList = new(Enum.GetValues<LogType>().Length);
 
     public void SendLog(LogType logType, float num, bool isAdd)
     {
         if (Find(logType) is not { } log)
-            logDataList.Add(log = new() { logType = logType });
+        {
+            log = kinds[(int)logType];
+            log.value = 0;
+            logDataList.Add(log);
+        }
         log.value = isAdd ? log.value + num : num;
     }
 
@@ -32,9 +39,5 @@ public partial class BattleLogManager : Record
         return null;
     }
 
-    public void Clear()
-    {
-        foreach (var log in logDataList)
-            log.value = 0;
-    }
+    public void Clear() => logDataList.Clear();
 }
