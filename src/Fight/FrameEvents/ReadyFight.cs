@@ -1,4 +1,6 @@
+using System.Reflection;
 using System.Runtime.CompilerServices;
+using GwSystem.GwFrameWork;
 using GwSystem.GwGraphics;
 using GwSystem.GwSound;
 using GwSystem.GwTool;
@@ -21,8 +23,11 @@ public static class ReadyFight
     ];
 
     /// <summary>Call it when everybody is loaded who may come.</summary>
-    public static void Prepare()
+    /// <param name="battle">What it is written in.</param>
+    public static void Prepare(Assembly battle)
     {
+        foreach (var part in (Assembly[])[typeof(Component).Assembly, typeof(StaticLambdas).Assembly, typeof(ReadyFight).Assembly, battle])
+            StaticLambdas.Prepare(part);
         PrepareEffects();
         SoundPlayerManager.Instance.Prepare(Sounds);
         FrameEventManager.Instance.Prepare(Timelines);

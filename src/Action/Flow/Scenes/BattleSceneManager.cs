@@ -139,7 +139,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         CameraManager.Instance.Open(); // the screen before took its camera with it
         yield return after;
         CollisionManager.Instance.GetReady();
-        ReadyFight.Prepare();
+        ReadyFight.Prepare(typeof(ActionLayer).Assembly);
         Wipe.Show(); // nobody sees the place before somebody shows it to him
         loading.RemoveLoadExtensionReson(LoadReason);
         yield return Wait.While(() => loading.IsLoading, "the load screen to open");

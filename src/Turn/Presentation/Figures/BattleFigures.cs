@@ -54,7 +54,7 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
                 foreach (var handle in (ReadOnlySpan<ObjectHandle>)[rival.handle, rival.subHandle])
                     Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
         StatueActionResourceManager.Instance.Prepare([.. Proxies.Proxies.Concat(Proxies.Proxies).Select(FigureOf)]); // each has a double
-        ReadyFight.Prepare();
+        ReadyFight.Prepare(typeof(TurnLayer).Assembly);
         RuntimeHelpers.RunClassConstructor(typeof(Character).TypeHandle); // it names the action sets of all skills
         BattleUIManager.Instance.battleUIManager?.order.Expect(members.Select(static member => member.statueInfo.statueId));
         Cameras.Open();
