@@ -47,6 +47,49 @@ public class RoutineTests : EngineTest
         }
     }
 
+    /// <summary>What a routine leaves behind serves the next ones, which nothing of the old one may reach.</summary>
+    [Fact]
+    public void BeginsAgainWithoutMemoryAndNeverMeetsItsLastUse()
+    {
+        var pause = Wait.Seconds(1.5 / 60);
+        var steps = new Steps<(List<string> log, string name)>(Tell);
+        Routine old = default, young = default;
+        for (int i = 0; i < 3; i++)
+        {
+            log.Clear();
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            old = host.Start(steps.With((log, "old")));
+            Game.Step();
+            old.Stop();
+            Game.Step();
+            young = host.Start(steps.With((log, "young")));
+            host.Start(steps.With((log, "other")));
+            old.Stop();
+            Game.Step();
+            Game.Step();
+            Game.Step();
+            if (i == 2)
+                Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            Assert.Equal(["old", "ends", "young", "other", "goes on", "ends", "goes on", "ends"], log);
+            Assert.True(old.IsDone && young.IsDone);
+        }
+
+        IEnumerable Tell(Given<(List<string> log, string name)> given)
+        {
+            var (told, name) = given.Value;
+            told.Add(name);
+            try
+            {
+                yield return pause;
+                told.Add("goes on");
+            }
+            finally
+            {
+                told.Add("ends");
+            }
+        }
+    }
+
     IEnumerator RunsToItsFirstWait()
     {
         log.Add("a");

@@ -98,6 +98,56 @@ public class TourTests : EngineTest
         Assert.True(item.IsDestroyed && !follower.Leader.Exists());
     }
 
+    class Lamp : Component
+    {
+        public float Light;
+        readonly IEnumerable blinking;
+        readonly Steps<(float goal, float speed)> fading;
+
+        public Lamp()
+        {
+            blinking = Blinking();
+            fading = new(Fading);
+        }
+
+        public IEnumerator Blink() => blinking.GetEnumerator();
+        public IEnumerator Fade(float goal, float speed) => fading.With((goal, speed));
+
+        IEnumerable Blinking()
+        {
+            yield return Fade(0, 10);
+            yield return Fade(1, 10);
+        }
+
+        IEnumerable Fading(Given<(float goal, float speed)> given)
+        {
+            var (goal, speed) = given.Value;
+            for (; Light != goal; Light += Math.Clamp(goal - Light, -speed * Clock.Delta, speed * Clock.Delta))
+                yield return null;
+        }
+    }
+
+    [Fact]
+    public void ALampBlinksAgainWithoutMemory()
+    {
+        var lamp = new SceneObject("lamp").Add<Lamp>();
+        long before = 0;
+        for (int i = 0; i < 5; i++)
+        {
+            if (i == 2)
+                before = GC.GetAllocatedBytesForCurrentThread();
+            lamp.Light = 1;
+            lamp.Start(lamp.Blink());
+            for (int frame = 0; frame < 20; frame++)
+            {
+                Game.Step();
+                Assert.True(frame != 5 || lamp.Light < 0.2f);
+            }
+            Assert.True(lamp.Light == 1);
+        }
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     [Fact]
     public void APanelLaysItselfOut()
     {

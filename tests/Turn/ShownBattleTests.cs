@@ -15,7 +15,7 @@ public sealed class ShownBattleTests : EngineTest
         /// <summary>Asked for: whose command, and whether he is still waiting for his turn.</summary>
         public readonly List<string> Asked = [];
         public BattleManager Battle = null!;
-        public Routine Routine = null!;
+        public Routine Routine;
         public bool HasPlayer => true;
 
         void IBattlePresentation.PushEvent(CharacterProxyEventType type, CustomEventMessageData command) =>

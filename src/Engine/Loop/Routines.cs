@@ -5,19 +5,22 @@ namespace Qov.Engine;
 /// <summary>All running routines, resumed once a frame in the order of their start.</summary>
 static class Routines
 {
-    static readonly List<Routine> all = [];
+    static readonly List<Course> all = [];
+    static readonly Stack<Course> free = new();
 
     public static Routine Start(Component host, IEnumerator steps)
     {
-        var routine = new Routine(host, steps);
+        var course = free.TryPop(out var used) ? used : new Course();
+        var routine = course.Begin(host, steps);
         if (!host.Exists() || !host.Object.ActiveInHierarchy)
         {
-            Log.Error($"{host.Path}: routine {routine.Name} started on a hidden object");
-            routine.Stop();
+            Log.Error($"{host.Path}: {routine} started on a hidden object");
+            course.Stop();
+            Free(course);
             return routine;
         }
-        all.Add(routine); // now, so that it can be stopped from inside its first stretch
-        routine.Run();
+        all.Add(course); // now, so that it can be stopped from inside its first stretch
+        course.Run();
         return routine;
     }
 
@@ -26,7 +29,19 @@ static class Routines
         int count = all.Count;
         for (int i = 0; i < count; i++)
             all[i].Resume();
-        all.RemoveAll(static routine => routine.IsDone);
+        int left = 0;
+        for (int i = 0; i < all.Count; i++)
+            if (all[i].IsDone)
+                Free(all[i]);
+            else
+                all[left++] = all[i];
+        all.RemoveRange(left, all.Count - left);
+    }
+
+    static void Free(Course course)
+    {
+        course.Free();
+        free.Push(course);
     }
 
     public static void Stop(Component host, string? name = null)

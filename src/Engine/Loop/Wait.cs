@@ -10,13 +10,19 @@ public interface IOperation
 
 /// <summary>
 /// What a routine waits for: <c>yield return Wait.Until(() => door.IsOpen);</c>. A plain <c>yield return null</c> waits one frame.
+/// It never changes: one that is kept in a field serves any number of routines, also at once.
 /// </summary>
 public abstract class Wait : IOperation
 {
-    public abstract bool IsDone { get; }
+    internal static readonly Wait Nothing = Frames(0);
 
-    /// <summary>Called when the waiting begins.</summary>
-    protected internal virtual void Begin() { }
+    /// <summary>Without a routine nobody knows since when: then no time is waited for.</summary>
+    public virtual bool IsDone => true;
+
+    /// <summary>When it would end if it began now.</summary>
+    internal virtual double End => 0;
+
+    internal virtual bool IsOver(double end) => IsDone;
 
     /// <summary>It may last as long as the player likes: the log doesn't call it a long wait.</summary>
     public virtual bool IsForPlayer => false;
@@ -41,18 +47,16 @@ public abstract class Wait : IOperation
 
     sealed class ForTime(double seconds, bool real) : Wait
     {
-        double end;
         double Now => real ? Clock.RealTime : Clock.Time;
-        protected internal override void Begin() => end = Now + seconds;
-        public override bool IsDone => Now >= end - 1e-9;
+        internal override double End => Now + seconds;
+        internal override bool IsOver(double end) => Now >= end - 1e-9;
         public override string ToString() => $"{seconds} s{(real ? " of real time" : "")}";
     }
 
     sealed class ForFrames(int count) : Wait
     {
-        long end;
-        protected internal override void Begin() => end = Clock.Frame + count;
-        public override bool IsDone => Clock.Frame >= end;
+        internal override double End => Clock.Frame + count;
+        internal override bool IsOver(double end) => Clock.Frame >= end;
         public override string ToString() => $"{count} frames";
     }
 

@@ -41,7 +41,7 @@ public class DialogTests : AuthoredScreenTest
     [Fact]
     public void CancelClosesTheOpenDialogDropsTheOthersAndLeavesOtherRoutinesAlone()
     {
-        var other = Ui.StartStepRoutine(Work())!;
+        var other = Ui.StartStepRoutine(Work())!.Value;
         Ask("open");
         Ask("waiting");
         Player.WaitFor("multiWindow/yesButton"); // still on its way in

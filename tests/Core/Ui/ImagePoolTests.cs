@@ -16,7 +16,7 @@ public class ImagePoolTests : ScreenTest
             Archive.Write("abcdefgh".Select(name => new ArchiveItem($"{name}", "text", [(byte)name]))));
         ResourceManager.Instance.SetVersionCheck(false); // from the application's folder
         var ready = CommonUIManager.Instance.StartStepRoutine(pool.Init(archives, null, (cell, picture) =>
-            shown.Add($"{cell.Name}:{picture?.Text}"), null, cell => shown.Add($"{cell.Name}:-")))!;
+            shown.Add($"{cell.Name}:{picture?.Text}"), null, cell => shown.Add($"{cell.Name}:-")))!.Value;
         Assert.True(Game.StepUntil(() => ready.IsDone));
     }
 

@@ -50,15 +50,20 @@ public static class Wipe
         stone.LocalScale = new Vector3(MathF.Abs(cos) + Aspect * MathF.Abs(sin));
     }
 
+    static readonly IEnumerable intoTheDark = Blinking(into: true), outOfIt = Blinking(into: false);
+    static readonly Wait blink = Wait.While(static () => TransitionUIController.IsFadeAnim, "a blink");
+
     /// <summary>A blink, where even a wipe would hold the player up: into the dark, and out of it again.</summary>
-    public static IEnumerator Blink(bool into)
+    public static IEnumerator Blink(bool into) => (into ? intoTheDark : outOfIt).GetEnumerator();
+
+    static IEnumerable Blinking(bool into)
     {
         const float In = 0.1f, Out = 0.2f;
         if (into)
             TransitionUIController.OpenFade(TransitionUIController.FadeType.Black, In);
         else
             TransitionUIController.CloseFade(TransitionUIController.FadeType.Black, Out);
-        yield return Wait.While(static () => TransitionUIController.IsFadeAnim, "a blink");
+        yield return blink;
     }
 
     public static IEnumerator Open(OutWipeType type = OutWipeType.Normal)

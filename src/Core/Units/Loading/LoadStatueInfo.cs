@@ -88,7 +88,7 @@ public sealed class LoadStatueInfo(int personalSituationId, BattleType battleTyp
         ResourceUtility.Instance.UnLoadAllAssetsInRegistAssetBundle(released);
         if (loadTypeList.Count > 0 || sounds is null)
             return;
-        sounds.Stop();
+        sounds?.Stop();
         sounds = null;
         if (Others.Any())
             return;

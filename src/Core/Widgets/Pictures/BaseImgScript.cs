@@ -138,7 +138,7 @@ public partial class BaseImgScript : Component
     {
         if (current is null || image is null)
             return null;
-        current.Stop();
+        current?.Stop();
         return image.Color.A == 1 ? null : StartFadeIn(owner, null, image, fadeInTimeSec, fadeWaitTimeSec, endCallback);
     }
 }

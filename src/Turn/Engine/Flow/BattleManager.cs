@@ -121,7 +121,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         for (int waits = 0; stack.TryPeek(out var top);)
         {
             if (top.Current is not IOperation { IsDone: false } && !top.MoveNext())
-                stack.Pop();
+                (stack.Pop() as IDisposable)?.Dispose();
             else if (top.Current is IEnumerator inner)
                 stack.Push(inner);
             else if (top.Current is not IOperation { IsDone: true } && ++waits > 1000)

@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace Qov.Engine;
+
+/// <summary>
+/// What a routine is written in that is given something, kept so that it takes no memory when it begins again: see docs/engine.md.
+/// Several may run at once. One that has ended serves the next.
+/// </summary>
+public sealed class Steps<T>(Func<Given<T>, IEnumerable> write)
+{
+    readonly Stack<Given<T>> free = new(4);
+    readonly int thread = Environment.CurrentManagedThreadId;
+
+    /// <summary>Run it once, as any iterator; who runs it by hand disposes of it.</summary>
+    public IEnumerator With(T value)
+    {
+        var given = IsHome && free.TryPop(out var used) ? used : new(this, write);
+        given.Begin(value);
+        return given;
+    }
+
+    /// <summary>Battles are also reckoned beside the game: those share nothing with it.</summary>
+    bool IsHome => Environment.CurrentManagedThreadId == thread;
+
+    internal void Free(Given<T> given)
+    {
+        if (IsHome)
+            free.Push(given);
+    }
+}
+
+public abstract class Given
+{
+    /// <summary>What it was written in, as a routine's name tells it.</summary>
+    internal abstract Type Method { get; }
+}
+
+/// <summary>One run of <see cref="Steps{T}"/>, and what it was given.</summary>
+public sealed class Given<T> : Given, IEnumerator, IDisposable
+{
+    readonly Steps<T> owner;
+    readonly IEnumerable written;
+    IEnumerator? steps;
+
+    internal Given(Steps<T> owner, Func<Given<T>, IEnumerable> write)
+    {
+        this.owner = owner;
+        written = write(this);
+    }
+
+    /// <summary>Take it out before the first <c>yield</c>, or read it here: it is gone when the steps end.</summary>
+    public T Value { get; private set; } = default!;
+
+    internal override Type Method => written.GetType();
+
+    public object? Current => steps?.Current;
+
+    internal void Begin(T value)
+    {
+        Value = value;
+        steps = written.GetEnumerator(); // the same object again: the compiler's iterators begin anew once they are disposed of
+    }
+
+    public bool MoveNext() => steps?.MoveNext() == true;
+
+    public void Reset() => throw new NotSupportedException();
+
+    public void Dispose()
+    {
+        if (steps is not { } ended)
+            return;
+        steps = null;
+        try
+        {
+            (ended as IDisposable)?.Dispose();
+        }
+        finally
+        {
+            Value = default!;
+            owner.Free(this);
+        }
+    }
+}
