@@ -15,6 +15,13 @@ public class CharacterTests : EngineTest
 
     /// <summary>Whoever deletes others while he walks over them meets none of those, nor anybody who came meanwhile.</summary>
     [Fact]
+    public void AnEffectThatServesAgainKeepsNothing()
+    {
+        var effect = new CharacterAffectParam { Row = new(), generalValues = [1], source = AffectSourceType.Buff, usableCountMax = 3 };
+        UsedAgain.BeginsAsNew(static () => new AffectParam(), affect => affect.Begin(effect));
+    }
+
+    [Fact]
     public void A_walk_survives_who_comes_and_goes()
     {
         CharacterObject[] all = [character, .. Enumerable.Range(0, 4).Select(static _ => ActionWorld.Fighter(CharacterSide.Enemy))];

@@ -39,6 +39,17 @@ public sealed class AffectTests
         Assert.Equal(expected, string.Join(' ', seen));
     }
 
+    [Fact]
+    public void WhatServesAgainKeepsNothing()
+    {
+        var effect = new CharacterAffectParam { Row = new(), generalValues = [1], source = AffectSourceType.Buff, usableCountMax = 3 };
+        UsedAgain.BeginsAsNew(static () => new CharacterAffect(), affect => affect.Begin(effect));
+        var buff = new dtBuff { dtBuffId = "BUFF", maxStackNum = 9 };
+        UsedAgain.BeginsAsNew(CharacterAffectBuff.Create,
+            given => given.Begin(buff, uniqueId: 5, turns: 4, DTBuffSourceType.Affect, default, selfBuff: true, fromAssistStatue: false),
+            "shown");
+    }
+
     [Theory]
     [InlineData("DTAB_5090", "BUFF_WATCHED")]
     [InlineData("DTAB_5280", "BUFF_CARVED")]

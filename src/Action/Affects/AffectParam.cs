@@ -1,13 +1,19 @@
 namespace Qov;
 
 /// <summary>One effect on a character of the action battle.</summary>
-public sealed class AffectParam(in CharacterAffectParam param) : AffectBase<AffectParam>(param)
+public sealed class AffectParam : AffectBase<AffectParam>
 {
     public int buffUniqueId => Param.buffUniqueId;
     public int level => Param.level;
 
     /// <summary>Since it last hurt or healed.</summary>
     public float Seconds { get; set; }
+
+    public override void Begin(in CharacterAffectParam param)
+    {
+        base.Begin(param);
+        Seconds = 0;
+    }
 
     public int GetParamValue(int index, bool limit) => GetGeneralValue(index, limit);
 

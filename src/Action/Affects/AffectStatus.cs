@@ -65,13 +65,6 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
         CalcAffect();
     }
 
-    protected override AffectParam Create(in CharacterAffectParam param)
-    {
-        var affect = new AffectParam(param);
-        Update(affect);
-        return affect;
-    }
-
     protected override void Update(AffectParam affect) => affect.Update(character, StatueBaseParameter);
 
     public override void CalcAffect()
@@ -130,6 +123,7 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
     /// <summary>Buffs end, conditions come true or false, and what works again and again has its turn.</summary>
     public void Step(float seconds)
     {
+        ForgetGone();
         bool isChanged = false, hasEnded = false;
         foreach (var same in affectList.valueList)
             for (int i = 0; i < same.Count && (i == 0 || same[i] != same[0]); i++)

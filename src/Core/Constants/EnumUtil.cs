@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Qov;
 
 /// <summary>Tests of enumerations, and ways from one to another.</summary>
@@ -24,13 +26,15 @@ public static class EnumUtil
         public static readonly Dictionary<string, T> ByName = Enum.GetNames<T>().ToDictionary(static name => name, Enum.Parse<T>);
     }
 
-    public static bool TryParse<T>(int number, out T value) where T : struct, Enum
+    public static bool TryParse<T>(int number, out T value) where T : struct, Enum => Numbers<T>.Members.TryGetValue(number, out value);
+
+    /// <summary>Unlike the platform's own question it takes no memory, whenever it is asked.</summary>
+    public static bool IsMember<T>(int number) where T : struct, Enum => Numbers<T>.Members.ContainsKey(number);
+
+    static class Numbers<T> where T : struct, Enum
     {
-        value = (T)Enum.ToObject(typeof(T), number);
-        bool known = Enum.IsDefined(value);
-        if (!known)
-            value = default;
-        return known;
+        public static readonly Dictionary<int, T> Members =
+            Enum.GetValues<T>().Distinct().ToDictionary(static member => Convert.ToInt32(member, CultureInfo.InvariantCulture));
     }
 
     /// <summary>0 for what is no member.</summary>

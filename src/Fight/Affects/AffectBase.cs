@@ -2,24 +2,39 @@ namespace Qov;
 
 /// <summary>One effect on a character, as far as both battles know it alike: its values, limits, counts and uses.</summary>
 /// <typeparam name="T">The class itself.</typeparam>
-public abstract class AffectBase<T>(in CharacterAffectParam param) where T : AffectBase<T>
+public abstract class AffectBase<T> where T : AffectBase<T>
 {
-    static readonly List<T> nobody = [];
-
-    readonly CharacterAffectParam param = param;
+    CharacterAffectParam param;
 
     /// <summary>What the limits for minds have left of the values.</summary>
     int[]? restriction;
 
     /// <summary>Others of the same kind that count with this one, each as often as this one does.</summary>
     public IReadOnlyList<T> Merged => merged;
-    List<T> merged = nobody;
+    readonly List<T> merged = [];
+
+    /// <summary>One that has gone serves again: nothing of its last use may stay.</summary>
+    public virtual void Begin(in CharacterAffectParam param)
+    {
+        this.param = param;
+        restriction = null;
+        IsPrvs = false;
+        merged.Clear();
+        Renew();
+    }
+
+    void Renew()
+    {
+        UsableCount = param.usableCountMax;
+        AmpliAffectNum = 0;
+        IsDelete = false;
+    }
 
     public ref readonly CharacterAffectParam Param => ref param;
     public BaseAffectType BaseAffect => param.baseAffect;
 
     /// <summary>-1 for no limit.</summary>
-    public int UsableCount { get; set; } = param.usableCountMax;
+    public int UsableCount { get; set; }
 
     /// <summary>It is at work.</summary>
     public bool IsPrvs { get; protected set; }
@@ -43,19 +58,15 @@ public abstract class AffectBase<T>(in CharacterAffectParam param) where T : Aff
         return value;
     }
 
-    public int[] Values()
-    {
-        var values = new int[GameConst.AffectParamCount];
-        for (int i = 0; i < values.Length; i++)
-            values[i] = GetGeneralValue(i);
-        return values;
-    }
-
     public void SetRestrictionParameters(int index, int value) => (restriction ??= new int[GameConst.AffectParamCount])[index] = value;
-    public void AddAffectParam(T affect) => merged = [.. merged, affect];
+    public void AddAffectParam(T affect) => merged.Add(affect);
 
     /// <summary>In place of those before.</summary>
-    public void CountWith(ReadOnlySpan<T> others) => merged = others.IsEmpty ? nobody : [.. others];
+    public void CountWith(ReadOnlySpan<T> others)
+    {
+        merged.Clear();
+        merged.AddRange(others);
+    }
 
     /// <summary>Whether the buff gave it, or one that counts with it.</summary>
     public bool ComesFrom(int buffUniqueId)
@@ -76,12 +87,7 @@ public abstract class AffectBase<T>(in CharacterAffectParam param) where T : Aff
         return true;
     }
 
-    public virtual void Recover()
-    {
-        AmpliAffectNum = 0;
-        UsableCount = param.usableCountMax;
-        IsDelete = false;
-    }
+    public virtual void Recover() => Renew();
 
     /// <summary>What conditions on the statue itself say; null for all others.</summary>
     protected bool? HoldsFor(in StatueBaseParam statue)
@@ -91,7 +97,7 @@ public abstract class AffectBase<T>(in CharacterAffectParam param) where T : Aff
         {
             AffectCondition.PRVS_NONE => true,
             AffectCondition.PRVS_CHARA => statue.characterTypeId == value,
-            AffectCondition.PRVS_ATRBT => Enum.IsDefined((StatueAttributeType)value) && (statue.statueAttributeFlag & (1 << value)) > 0,
+            AffectCondition.PRVS_ATRBT => EnumUtil.IsMember<StatueAttributeType>(value) && (statue.statueAttributeFlag & (1 << value)) > 0,
             _ => null,
         };
     }

@@ -1,9 +1,10 @@
+using System.Collections;
 using System.Runtime.InteropServices;
 
 namespace Qov;
 
 /// <summary>The effects on a character, by their ids. Each battle has its own kind of them, with conditions of its own.</summary>
-public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
+public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new()
 {
     protected readonly ListDictionary<int, List<T>> affectList = new();
 
@@ -11,6 +12,10 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
     readonly Stack<List<T>> spare = [];
 
     readonly List<T> spread = new(8);
+
+    /// <summary>Effects that have gone, and those among them that may serve again.</summary>
+    readonly List<T> gone = new(8);
+    readonly Stack<T> idle = new(8);
 
     /// <summary>What comes during a fight has room.</summary>
     protected AffectGroup()
@@ -22,8 +27,23 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
             spare.Push(new(2));
     }
 
-    /// <summary>Its condition is asked at once.</summary>
-    protected abstract T Create(in CharacterAffectParam param);
+    /// <summary>So many effects come in a fight without more memory.</summary>
+    protected void Expect(int effects)
+    {
+        while (idle.Count < effects)
+            idle.Push(new());
+    }
+
+    /// <summary>Nobody looks any more at the effects that have gone.</summary>
+    protected void ForgetGone()
+    {
+        foreach (var affect in gone)
+            idle.Push(affect);
+        gone.Clear();
+    }
+
+    /// <summary>It has left all lists.</summary>
+    protected void LetGo(T affect) => gone.Add(affect);
 
     /// <summary>Asks anew whether it is at work.</summary>
     protected abstract void Update(T affect);
@@ -53,7 +73,9 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
     {
         if (AffectTableManager.GetParameter(affectId) is not { } row)
             return null;
-        var affect = Create(param with { Row = row });
+        var affect = idle.TryPop(out var used) ? used : new();
+        affect.Begin(param with { Row = row });
+        Update(affect);
         int id = HashString.Hash(affectId);
         if (affectList.TryGetValue(id, out var same))
         {
@@ -118,23 +140,49 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
 
     // Questions. An effect counts when it is at work; ignorePrvs also takes those that rest.
 
-    public IEnumerable<T> GetBaseAffectList(BaseAffectType type, bool ignorePrvs = false) =>
-        HasBaseAffect(type, ignorePrvs) ? FindAll(type, ignorePrvs) : [];
+    public Found GetBaseAffectList(BaseAffectType type, bool ignorePrvs = false) => new(affectList.valueList, type, ignorePrvs);
 
-    IEnumerable<T> FindAll(BaseAffectType type, bool ignorePrvs)
+    /// <summary>Effects of one type. To go through them takes no memory.</summary>
+    public readonly struct Found(List<List<T>> all, BaseAffectType type, bool ignorePrvs) : IEnumerable<T>
     {
-        foreach (var same in affectList.valueList)
-            foreach (var affect in same)
-                if (affect.BaseAffect == type && !affect.IsDelete && (affect.IsPrvs || ignorePrvs))
-                    yield return affect;
+        public Enumerator GetEnumerator() => new(all, type, ignorePrvs);
+
+        IEnumerator IEnumerable.GetEnumerator() => ((IEnumerable<T>)this).GetEnumerator();
+
+        IEnumerator<T> IEnumerable<T>.GetEnumerator()
+        {
+            foreach (var affect in this)
+                yield return affect;
+        }
+
+        public struct Enumerator(List<List<T>> all, BaseAffectType type, bool ignorePrvs)
+        {
+            List<List<T>>.Enumerator kinds = all.GetEnumerator();
+            List<T>.Enumerator same;
+            bool isIn;
+
+            public readonly T Current => same.Current;
+
+            public bool MoveNext()
+            {
+                while (true)
+                {
+                    while (isIn && same.MoveNext())
+                        if (same.Current.BaseAffect == type && !same.Current.IsDelete && (same.Current.IsPrvs || ignorePrvs))
+                            return true;
+                    isIn = kinds.MoveNext();
+                    if (!isIn)
+                        return false;
+                    same = kinds.Current.GetEnumerator();
+                }
+            }
+        }
     }
 
     public bool HasBaseAffect(BaseAffectType type, bool ignorePrvs = false)
     {
-        foreach (var same in affectList.valueList)
-            foreach (var affect in same)
-                if (affect.BaseAffect == type && !affect.IsDelete && (affect.IsPrvs || ignorePrvs))
-                    return true;
+        foreach (var _ in GetBaseAffectList(type, ignorePrvs))
+            return true;
         return false;
     }
 
@@ -146,18 +194,31 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
     public bool ReduceBaseAffectUsableCount(BaseAffectType type, bool reduceAllFounds = false, int reduceCount = 1, bool ignorePrvs = false)
     {
         bool any = false;
-        if (!HasBaseAffect(type, ignorePrvs))
-            return any;
-        foreach (var same in affectList.valueList.ToArray())
-            foreach (var affect in same.ToArray())
+        AffectTable.Param? done = null;
+        var found = Gather(type, ignorePrvs);
+        foreach (var affect in found)
+            if ((reduceAllFounds || affect.Param.Row != done) && ReduceAffectUsableCount(affect, reduceCount, ignorePrvs))
             {
-                if (affect.BaseAffect != type || !ReduceAffectUsableCount(affect, reduceCount, ignorePrvs))
-                    continue;
                 any = true;
-                if (!reduceAllFounds)
-                    break;
+                done = affect.Param.Row;
             }
+        PutAway(found);
         return any;
+    }
+
+    /// <summary>A list of them for who changes what works: he puts it away when he is done.</summary>
+    protected List<T> Gather(BaseAffectType type, bool ignorePrvs = false)
+    {
+        var found = spare.TryPop(out var empty) ? empty : [];
+        foreach (var affect in GetBaseAffectList(type, ignorePrvs))
+            found.Add(affect);
+        return found;
+    }
+
+    protected void PutAway(List<T> found)
+    {
+        found.Clear();
+        spare.Push(found);
     }
 
     public bool ReduceAffectUsableCount(T affect, int reduceCount, bool ignorePrvs = false)
@@ -195,6 +256,8 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>
         foreach (var affect in all)
             if (affect.Param.buffUniqueId != buffUniqueId)
                 same.Add(affect);
+            else
+                LetGo(affect);
         if (same.Count == 0)
         {
             affectList.Remove(affectIdHash);

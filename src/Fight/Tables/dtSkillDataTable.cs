@@ -92,6 +92,10 @@ public sealed partial class dtSkillCategory : Record
     public List<string> paramList = [];
 
     public string GetParam(int index) => paramList.ElementAtOrDefault(index) ?? "";
+
+    /// <summary>Of an effect that it gives. Nobody changes the array.</summary>
+    public int[] EffectValues => field ??= [GetNumber(1), GetNumber(2), .. new int[GameConst.AffectParamCount - 2]];
+
     public int GetNumber(int index, int otherwise = 0) =>
         int.TryParse(GetParam(index), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
 
@@ -166,6 +170,11 @@ public sealed partial class dtSkillDataTable : Record
         buffs = ById(table.buffList, static row => row.dtBuffId);
         buffEffects = ById(table.buffEffList, static row => row.dtBuffEffectId);
         counters = ById(table.counterList, static row => row.dtCounterId);
+        // Now, and not in the midst of a fight
+        foreach (var category in table.categoryList)
+            _ = category.EffectValues;
+        foreach (var buff in table.buffList)
+            _ = buff.Params;
     }
 
     static Dictionary<int, T> ById<T>(List<T> rows, Func<T, string> id) where T : Record

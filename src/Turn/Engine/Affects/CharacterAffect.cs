@@ -1,19 +1,39 @@
 namespace Qov.dtbattle;
 
 /// <summary>One effect on a character, with the turns that it lasts.</summary>
-public sealed class CharacterAffect(in CharacterAffectParam param) : AffectBase<CharacterAffect>(param)
+public sealed class CharacterAffect : AffectBase<CharacterAffect>
 {
     /// <summary>-1 until it is at work for the first time.</summary>
-    public int DurationTurns { get; set; } = GameConst.DTAffectDurationInitialValue;
+    public int DurationTurns { get; set; }
 
     /// <summary>Ends it after so many turns; 0 or less for never.</summary>
-    public int AffectDurationTurns { get; set; } = -1;
+    public int AffectDurationTurns { get; set; }
 
     public long reciveDamageLog { get; set; }
     public long reciveBarrierLog { get; set; }
     public bool AddThisTurn => DurationTurns == 0;
 
     public long UsableBarrierValue => Math.Max(GetGeneralValue(0) - reciveBarrierLog, 0);
+
+    readonly int[] values = new int[GameConst.AffectParamCount];
+
+    public override void Begin(in CharacterAffectParam param)
+    {
+        base.Begin(param);
+        DurationTurns = GameConst.DTAffectDurationInitialValue;
+        AffectDurationTurns = -1;
+        reciveDamageLog = 0;
+        reciveBarrierLog = 0;
+        savedAtWork = null;
+    }
+
+    /// <summary>All of them, until they are asked for again.</summary>
+    public int[] Values()
+    {
+        for (int i = 0; i < values.Length; i++)
+            values[i] = GetGeneralValue(i);
+        return values;
+    }
 
     /// <summary>Asks anew whether it is at work.</summary>
     public void UpdateAffectCondition(CharacterAffectGroup group, bool isBattleLoad)

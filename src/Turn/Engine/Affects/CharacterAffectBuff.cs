@@ -4,39 +4,56 @@ namespace Qov.dtbattle;
 public enum DTBuffSourceType { None, Category, Affect, System }
 
 /// <summary>A state that lasts some turns of its owner, with an icon; what it does is one effect for each of its stacks.</summary>
-public sealed class CharacterAffectBuff(dtBuff buff, int uniqueId, int turns, DTBuffSourceType sourceType, ObjectHandle sourceHandle,
-    bool selfBuff, bool fromAssistStatue)
+public sealed class CharacterAffectBuff
 {
-    public dtBuff Buff => buff;
-    public HashString buffId { get; } = HashString.Create(buff.dtBuffId);
-    public int buffUniqueId => uniqueId;
-    public int turns { get; } = turns;
-    public DTBuffSourceType sourceType { get; } = sourceType;
-    public ObjectHandle sourceHandle { get; } = sourceHandle;
+    public dtBuff Buff { get; private set; } = null!;
+    public HashString buffId { get; private set; }
+    public int buffUniqueId { get; private set; }
+    public int turns { get; private set; }
+    public DTBuffSourceType sourceType { get; private set; }
+    public ObjectHandle sourceHandle { get; private set; }
 
     /// <summary>The owner gave it to himself.</summary>
-    public bool SelfBuff => selfBuff;
-    public bool FromAssistStatue => fromAssistStatue;
-    public HashString IconName => HashString.Create(buff.icon);
-    public string ShortExplainTextLabel => buff.dtBuffText;
+    public bool SelfBuff { get; private set; }
+    public bool FromAssistStatue { get; private set; }
+    public HashString IconName => HashString.Create(Buff.icon);
+    public string ShortExplainTextLabel => Buff.dtBuffText;
 
     /// <summary>What the buff makes its owner play; invalid for nothing.</summary>
-    public HashString actionId => HashString.Create(dtSkillDataTable.GetBuffEffData(buff.buffEffectId)?.action);
+    public HashString actionId => HashString.Create(dtSkillDataTable.GetBuffEffData(Buff.buffEffectId)?.action);
 
     /// <summary>The turns that have passed. The turn in which somebody gave it to himself doesn't count.</summary>
-    public int DurationTurns { get; set; } = selfBuff || fromAssistStatue ? GameConst.DTBuffDurationInitialValue : 0;
+    public int DurationTurns { get; set; }
 
     public bool IsDelete { get; set; }
-    public bool ThisTurn { get; set; } = true;
-    public int MaxStackNum => Math.Max(1, buff.maxStackNum);
-    public int CurrentStackNum { get; set => field = Math.Min(value, MaxStackNum); } = 1;
+    public bool ThisTurn { get; set; }
+    public int MaxStackNum => Math.Max(1, Buff.maxStackNum);
+    public int CurrentStackNum { get; set => field = Math.Min(value, MaxStackNum); }
     public int StockTurns => Math.Max(0, turns - Math.Max(DurationTurns, 0));
     public bool IsDeleteThisTurn => DurationTurns + 1 >= turns;
+
+    /// <summary>One that has gone serves again: nothing of its last use may stay.</summary>
+    public void Begin(dtBuff buff, int uniqueId, int turns, DTBuffSourceType sourceType, ObjectHandle sourceHandle, bool selfBuff,
+        bool fromAssistStatue)
+    {
+        Buff = buff;
+        buffId = HashString.Create(buff.dtBuffId);
+        buffUniqueId = uniqueId;
+        this.turns = turns;
+        this.sourceType = sourceType;
+        this.sourceHandle = sourceHandle;
+        SelfBuff = selfBuff;
+        FromAssistStatue = fromAssistStatue;
+        DurationTurns = selfBuff || fromAssistStatue ? GameConst.DTBuffDurationInitialValue : 0;
+        IsDelete = false;
+        ThisTurn = true;
+        CurrentStackNum = 1;
+    }
 
     bool IsPerpetual => GameConst.IsPerpetualDTBuff(buffId);
 
     public void UpdateBinigingPhase() =>
-        IsDelete |= buff.eraceTiming == DTBuffEraceTiming.TURN_BEGINING && !IsPerpetual && !ThisTurn && StockTurns <= 1;
+        IsDelete |= Buff.eraceTiming == DTBuffEraceTiming.TURN_BEGINING && !IsPerpetual && !ThisTurn && StockTurns <= 1;
 
     public void UpdateBuffDuration(int turnCount)
     {
@@ -47,14 +64,17 @@ public sealed class CharacterAffectBuff(dtBuff buff, int uniqueId, int turns, DT
     }
 
     public bool AddThisTurn(bool isTurnEnd) =>
-        ThisTurn && DurationTurns == ((selfBuff || fromAssistStatue) && !isTurnEnd ? GameConst.DTBuffDurationInitialValue : 0);
+        ThisTurn && DurationTurns == ((SelfBuff || FromAssistStatue) && !isTurnEnd ? GameConst.DTBuffDurationInitialValue : 0);
 
     CharacterAffectBuff? shown;
+
+    /// <summary>With what <see cref="Snapshot"/> gives.</summary>
+    public static CharacterAffectBuff Create() => new() { shown = new() };
 
     /// <summary>As the presentation shows it later, when the buff itself has aged: one that each call brings up to date.</summary>
     public CharacterAffectBuff Snapshot()
     {
-        shown ??= new(buff, uniqueId, turns, sourceType, sourceHandle, selfBuff, fromAssistStatue);
+        shown!.Begin(Buff, buffUniqueId, turns, sourceType, sourceHandle, SelfBuff, FromAssistStatue);
         shown.ThisTurn = ThisTurn;
         shown.DurationTurns = DurationTurns;
         return shown;

@@ -26,20 +26,25 @@ public sealed partial class CharacterAffectGroup
         // What adds to itself is not resisted again.
         if ((same is null || !data.ableStack) && CheckResist(data.resist, gift))
             return false;
-        var buff = new CharacterAffectBuff(data, ++buffUniqueIdCount, gift.durationTurns, gift.sourceType, gift.sourceHandle,
-            gift.selfBuff, gift.fromAssistStatue);
+        var buff = NeedBuff();
+        buff.Begin(data, ++buffUniqueIdCount, gift.durationTurns, gift.sourceType, gift.sourceHandle, gift.selfBuff, gift.fromAssistStatue);
         if (same is not null)
         {
             if (data.ableStack)
                 buff.CurrentStackNum = same.CurrentStackNum + 1;
-            RemoveAffects(same);
-            buffs.Remove(same);
+            Remove(same);
         }
         buffs.Add(buff);
         for (int i = 0; i < buff.CurrentStackNum; i++)
             AddAffect(data.affectID, EffectOf(buff, level: -1, data.Params), calcAffect: true);
         return true;
     }
+
+    /// <summary>Buffs that have gone, and those among them that may serve again.</summary>
+    readonly List<CharacterAffectBuff> goneBuffs = [];
+    readonly Stack<CharacterAffectBuff> idleBuffs = [];
+
+    CharacterAffectBuff NeedBuff() => idleBuffs.TryPop(out var used) ? used : CharacterAffectBuff.Create();
 
     static CharacterAffectParam EffectOf(CharacterAffectBuff buff, int level, int[] values) => new()
     {
@@ -65,16 +70,17 @@ public sealed partial class CharacterAffectGroup
     }
 
     public bool EraceBuff(DTBuffEraceType eraceType, int eraceNum = 0) =>
-        eraceType != DTBuffEraceType.NONE && EraceWhere(buff => buff.Buff.eraceId == eraceType, eraceNum > 0 ? eraceNum : int.MaxValue);
+        eraceType != DTBuffEraceType.NONE
+        && EraceWhere((int)eraceType, static (buff, type) => (int)buff.Buff.eraceId == type, eraceNum > 0 ? eraceNum : int.MaxValue);
 
-    public void EraceBuffAreaChanged() => EraceWhere(static buff => IsEraceAreaChanged(buff.Buff.eraceId));
-    public void EraceBuffOverKill() => EraceWhere(static buff => IsEraceOverKill(buff.Buff.eraceId));
-    public void EraceAllBuff() => EraceWhere(static _ => true);
+    public void EraceBuffAreaChanged() => EraceWhere(0, static (buff, _) => IsEraceAreaChanged(buff.Buff.eraceId));
+    public void EraceBuffOverKill() => EraceWhere(0, static (buff, _) => IsEraceOverKill(buff.Buff.eraceId));
+    public void EraceAllBuff() => EraceWhere(0, static (_, _) => true);
 
     public void EraceBuffId(HashString buffId)
     {
         if (Find(buffId.hash) is not null)
-            EraceWhere(buff => buff.buffId == buffId);
+            EraceWhere(buffId.hash, static (buff, id) => buff.buffId.hash == id);
     }
 
     CharacterAffectBuff? Find(int buffHash)
@@ -85,13 +91,14 @@ public sealed partial class CharacterAffectGroup
         return null;
     }
 
-    bool EraceWhere(Predicate<CharacterAffectBuff> isGone, int most = int.MaxValue)
+    /// <param name="what">What the question is about.</param>
+    bool EraceWhere(int what, Func<CharacterAffectBuff, int, bool> isGone, int most = int.MaxValue)
     {
         if (buffs.Count == 0)
             return false;
         int before = buffs.Count;
         for (int i = 0; i < buffs.Count && before - buffs.Count < most;)
-            if (buffs[i].Buff.affectID.Length > 0 && isGone(buffs[i]))
+            if (buffs[i].Buff.affectID.Length > 0 && isGone(buffs[i], what))
                 Remove(buffs[i]);
             else
                 i++;
@@ -108,6 +115,7 @@ public sealed partial class CharacterAffectGroup
     {
         RemoveAffects(buff);
         buffs.Remove(buff);
+        goneBuffs.Add(buff);
     }
 
     void RemoveAffects(CharacterAffectBuff buff) => RemoveAffects(HashString.Hash(buff.Buff.affectID), buff.buffUniqueId);

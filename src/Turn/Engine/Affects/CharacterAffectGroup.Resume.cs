@@ -86,12 +86,12 @@ public sealed partial class CharacterAffectGroup
     /// <param name="calmivor">In a rewind what is used up stays so.</param>
     public void ResumeAffect(List<CharacterAffectResumeData> saved, bool calmivor)
     {
-        var restored = new HashSet<CharacterAffect>();
+        restored.Clear();
         foreach (var data in saved)
         {
             if (data.source == AffectSourceType.Buff)
                 continue; // comes back with its buff
-            var fit = Find(data, restored, calmivor);
+            var fit = Find(data, calmivor);
             // What a skill gave is not there from the set-up.
             if (fit is null && data is { source: AffectSourceType.Skill, usableCount: not 0 }
                 && AffectTableManager.GetParameter(data.sourceAffectIdHashCode) is { } row)
@@ -101,13 +101,16 @@ public sealed partial class CharacterAffectGroup
             fit.Resume(data);
             restored.Add(fit);
         }
-        Predicate<CharacterAffect> isGone = affect => IsStored(affect.Param.source) && !restored.Contains(affect);
         foreach (var same in affectList.valueList)
-            same.RemoveAll(isGone);
+            for (int i = same.Count - 1; i >= 0; i--)
+                if (IsStored(same[i].Param.source) && !restored.Contains(same[i]))
+                    RemoveAt(same, i);
     }
 
+    readonly List<CharacterAffect> restored = [];
+
     /// <summary>The effect that this is the state of.</summary>
-    CharacterAffect? Find(CharacterAffectResumeData data, HashSet<CharacterAffect> restored, bool calmivor)
+    CharacterAffect? Find(CharacterAffectResumeData data, bool calmivor)
     {
         foreach (var same in affectList.valueList)
             foreach (var affect in same)
@@ -142,6 +145,7 @@ public sealed partial class CharacterAffectGroup
 
     public void ResumeBuff(List<CharacterAffectBuffResumeData> saved, List<CharacterAffectResumeData> savedAffects)
     {
+        goneBuffs.AddRange(buffs);
         buffs.Clear();
         foreach (var data in saved)
         {
@@ -149,13 +153,12 @@ public sealed partial class CharacterAffectGroup
                 || dtSkillDataTable.GetBuffData(data.buffHash) is not { } row)
                 continue;
             buffUniqueIdCount = Math.Max(buffUniqueIdCount, data.buffUniqueId); // no later buff gets this one's id
-            var buff = new CharacterAffectBuff(row, data.buffUniqueId, data.durationTurnsMax, data.sourceType, data.sourceHandle,
-                data.selfSelf, data.fromAssistStatue)
-            {
-                DurationTurns = data.durationTurns,
-                CurrentStackNum = data.currentStackNum,
-                ThisTurn = false, // battles are stored between turns
-            };
+            var buff = NeedBuff();
+            buff.Begin(row, data.buffUniqueId, data.durationTurnsMax, data.sourceType, data.sourceHandle, data.selfSelf,
+                data.fromAssistStatue);
+            buff.DurationTurns = data.durationTurns;
+            buff.CurrentStackNum = data.currentStackNum;
+            buff.ThisTurn = false; // battles are stored between turns
             int affectId = HashString.Hash(row.affectID);
             bool found = false;
             foreach (var effect in savedAffects)
@@ -167,6 +170,8 @@ public sealed partial class CharacterAffectGroup
             }
             if (found)
                 buffs.Add(buff);
+            else
+                goneBuffs.Add(buff);
         }
         CreatePlayBuffData();
     }

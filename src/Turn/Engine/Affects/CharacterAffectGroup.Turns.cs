@@ -27,7 +27,9 @@ public sealed partial class CharacterAffectGroup
         {
             foreach (var affect in same)
                 affect.UpdateAffectDuration(1);
-            same.RemoveAll(static affect => affect.IsDelete);
+            for (int i = same.Count - 1; i >= 0; i--)
+                if (same[i].IsDelete)
+                    RemoveAt(same, i);
         }
         foreach (var buff in buffs)
             if ((buff.SelfBuff || buff.FromAssistStatue) && buff.AddThisTurn(false))
@@ -58,9 +60,21 @@ public sealed partial class CharacterAffectGroup
         CalcAffect();
     }
 
-    /// <summary>What was given this turn is from now on as old as the rest.</summary>
+    /// <summary>It serves again, unless others count with it.</summary>
+    void RemoveAt(List<CharacterAffect> same, int place)
+    {
+        if (!same[place].IsAmpliAffect)
+            LetGo(same[place]);
+        same.RemoveAt(place);
+    }
+
+    /// <summary>The turn has been shown: what was given in it is from now on as old as the rest, and what has gone serves again.</summary>
     public void UpdateBuffState()
     {
+        ForgetGone();
+        foreach (var buff in goneBuffs)
+            idleBuffs.Push(buff);
+        goneBuffs.Clear();
         foreach (var buff in buffs)
         {
             buff.ThisTurn = false;

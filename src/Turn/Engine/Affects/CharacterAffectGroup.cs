@@ -33,21 +33,38 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
         AssistStatueBonusConfig[DTCharacterStatusConfigType.OffensePower].fixedValue += bonus.atk;
         AssistStatueBonusConfig[DTCharacterStatusConfigType.DefensePower].fixedValue += bonus.def;
         Describe(statueInfo, bonus);
+        if (owner is not null)
+            Expect();
     }
 
-    protected override CharacterAffect Create(in CharacterAffectParam param)
+    /// <summary>What comes and goes during a fight.</summary>
+    void Expect()
     {
-        var affect = new CharacterAffect(param);
-        affect.UpdateAffectCondition(this, isBattleLoad: false);
-        return affect;
+        const int Buffs = 8, Effects = 12;
+        Expect(Effects);
+        while (idleBuffs.Count < Buffs)
+            idleBuffs.Push(CharacterAffectBuff.Create());
+        buffs.EnsureCapacity(Buffs);
+        playBuffs.EnsureCapacity(Buffs);
+        goneBuffs.EnsureCapacity(Buffs);
+        found.EnsureCapacity(Buffs);
+        restored.EnsureCapacity(2 * Effects);
     }
 
     protected override void Update(CharacterAffect affect) => affect.UpdateAffectCondition(this, isBattleLoad: false);
 
     protected override void OnUsedUp(CharacterAffect affect)
     {
-        if (buffs.Find(buff => buff.buffUniqueId == affect.Param.buffUniqueId) is { } buff)
+        if (BuffOf(affect) is { } buff)
             Remove(buff);
+    }
+
+    CharacterAffectBuff? BuffOf(CharacterAffect affect)
+    {
+        foreach (var buff in buffs)
+            if (buff.buffUniqueId == affect.Param.buffUniqueId)
+                return buff;
+        return null;
     }
 
     /// <summary>An effect that a skill or the game itself gives, without a buff.</summary>
@@ -62,46 +79,61 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
         return affect;
     }
 
-    /// <summary>The values of all of them added up; none without any.</summary>
+    /// <summary>The values of all of them added up, until the next are asked for; none without any.</summary>
     public int[]? GetBaseAffectParameter(BaseAffectType type)
     {
-        int[]? sum = null;
+        bool any = false;
+        Array.Clear(added);
         foreach (var affect in GetBaseAffectList(type))
         {
-            sum ??= new int[GameConst.AffectParamCount];
-            for (int i = 0; i < sum.Length; i++)
-                sum[i] += affect.GetGeneralValue(i);
+            any = true;
+            for (int i = 0; i < added.Length; i++)
+                added[i] += affect.GetGeneralValue(i);
         }
-        return sum;
+        return any ? added : null;
     }
 
-    /// <summary>Each that is at work; who has it by nature, or from the air, gives it to himself.</summary>
+    readonly int[] added = new int[GameConst.AffectParamCount];
+    readonly List<AffectBuffParameter> found = [];
+
+    /// <summary>
+    /// Each that is at work, until the next are asked for. Who has it by nature, or from the air, gives it to himself.
+    /// </summary>
     public List<AffectBuffParameter> GetBaseAffectParameterList(BaseAffectType type)
     {
-        var found = new List<AffectBuffParameter>();
+        found.Clear();
         foreach (var affect in GetBaseAffectList(type))
             if (!affect.IsFromBuff)
                 found.Add(new(default, affect.Values(), Owner?.Handle ?? default, affect));
-            else if (buffs.Find(buff => buff.buffUniqueId == affect.Param.buffUniqueId) is { } buff)
+            else if (BuffOf(affect) is { } buff)
                 found.Add(new(buff.buffId, affect.Values(), buff.sourceHandle, affect));
         return found;
     }
 
-    public bool IsBaseAffectThisTurn(BaseAffectType type) => GetBaseAffectList(type).FirstOrDefault() is { AddThisTurn: true };
+    public bool IsBaseAffectThisTurn(BaseAffectType type)
+    {
+        foreach (var first in GetBaseAffectList(type))
+            return first.AddThisTurn;
+        return false;
+    }
 
     public bool GetAffectChainRate(out double chainRate)
     {
-        chainRate = 0;
-        if (!HasBaseAffect(BaseAffectType.BASE_DT_CHAIN_FIXCON))
-            return false;
-        chainRate = GetBaseAffectList(BaseAffectType.BASE_DT_CHAIN_FIXCON).Max(static affect => affect.GetGeneralValue(0)) / 100d;
-        return true;
+        int? most = null;
+        foreach (var affect in GetBaseAffectList(BaseAffectType.BASE_DT_CHAIN_FIXCON))
+            most = Math.Max(most ?? int.MinValue, affect.GetGeneralValue(0));
+        chainRate = (most ?? 0) / 100d;
+        return most is not null;
     }
 
     /// <summary>The type that an effect gives instead of the statue's own.</summary>
-    public StatueType? GetAffectedStatueType() =>
-        HasBaseAffect(BaseAffectType.BASE_DT_CHANGE_STYPE) ? (StatueType)GetBaseAffectList(BaseAffectType.BASE_DT_CHANGE_STYPE).Last()
-            .GetGeneralValue(0) : null;
+    public StatueType? GetAffectedStatueType()
+    {
+        StatueType? last = null;
+        foreach (var affect in GetBaseAffectList(BaseAffectType.BASE_DT_CHANGE_STYPE))
+            last = (StatueType)affect.GetGeneralValue(0);
+        return last;
+    }
 
     /// <summary>None if he answers nobody.</summary>
     public CounterAffect? Counter => GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is { } values
@@ -114,10 +146,11 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
     {
         if (!HasBaseAffect(BaseAffectType.BASE_DT_BARRIER))
             return damage;
-        var barriers = GetBaseAffectList(BaseAffectType.BASE_DT_BARRIER).OrderBy(static barrier => barrier.GetGeneralValue(0) == 0 ? 0 : 1)
-            .ThenByDescending(static barrier => barrier.GetGeneralValue(1)).ThenByDescending(static barrier => barrier.GetGeneralValue(0))
-                .ThenByDescending(static barrier => barrier.DurationTurns);
-        foreach (var barrier in barriers.ToList())
+        var barriers = Gather(BaseAffectType.BASE_DT_BARRIER);
+        for (int i = 1; i < barriers.Count; i++)
+            for (int place = i; place > 0 && Rank(barriers[place]).CompareTo(Rank(barriers[place - 1])) > 0; place--)
+                (barriers[place - 1], barriers[place]) = (barriers[place], barriers[place - 1]);
+        foreach (var barrier in barriers)
         {
             int uses = 1;
             long left = barrier.UsableBarrierValue;
@@ -139,7 +172,11 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
             if (damage < 1)
                 break;
         }
+        PutAway(barriers);
         return damage;
+
+        static (bool stopsAll, int kind, int value, int turns) Rank(CharacterAffect barrier) =>
+            (barrier.GetGeneralValue(0) == 0, barrier.GetGeneralValue(1), barrier.GetGeneralValue(0), barrier.DurationTurns);
     }
 
     public void AddReciveDamageLog(BaseAffectType type, long damage)

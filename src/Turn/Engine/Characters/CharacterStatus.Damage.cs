@@ -57,8 +57,7 @@ public sealed partial class CharacterStatus
                 result.damageStatus = DTDamageStatus.Affect;
                 if (IsDead)
                     break;
-                int[] values = [data.GetNumber(1), data.GetNumber(2), 0, 0, 0, 0, 0, 0];
-                Affects.AddSkillAffect(data.GetParam(0), values, -1, durationTurns: 1);
+                Affects.AddSkillAffect(data.GetParam(0), data.EffectValues, -1, durationTurns: 1);
                 if (Affects.GetBaseAffectParameter(BASE_DT_HPRATE) is [> 0 and var share, ..])
                     Hp = AffectFixAndRateConfigInfo.Part(MaxHp, share);
                 break;
@@ -244,11 +243,21 @@ public sealed partial class CharacterStatus
     static int ApplyDamageRankAffect(SkillParameter skill, CharacterStatus user, int count)
     {
         int rank = DamageRules.Rank(skill.DamageRank, count);
-        if (user.Affects.HasBaseAffect(BASE_DT_DR_CON))
-            foreach (var raise in user.Affects.GetBaseAffectList(BASE_DT_DR_CON).OrderBy(static affect => affect.GetGeneralValue(1)))
-                if (raise.GetGeneralValue(0) == (int)skill.SkillType && rank <= raise.GetGeneralValue(1))
-                    rank = Math.Min(raise.GetGeneralValue(1), rank + raise.GetGeneralValue(2));
+        // The lowest ceiling first
+        for (int last = int.MinValue; NextCeiling(last) is { } ceiling; last = ceiling)
+            foreach (var raise in user.Affects.GetBaseAffectList(BASE_DT_DR_CON))
+                if (raise.GetGeneralValue(1) == ceiling && raise.GetGeneralValue(0) == (int)skill.SkillType && rank <= ceiling)
+                    rank = Math.Min(ceiling, rank + raise.GetGeneralValue(2));
         return Math.Clamp(rank, 0, count - 1);
+
+        int? NextCeiling(int above)
+        {
+            int? next = null;
+            foreach (var raise in user.Affects.GetBaseAffectList(BASE_DT_DR_CON))
+                if (raise.GetGeneralValue(1) is var ceiling && ceiling > above && ceiling < (next ?? int.MaxValue))
+                    next = ceiling;
+            return next;
+        }
     }
 
     /// <summary>More damage against those who carry certain effects.</summary>

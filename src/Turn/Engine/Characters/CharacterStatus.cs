@@ -119,7 +119,7 @@ public sealed partial class CharacterStatus(Character owner)
             DTBuffResistCategory.CHANGESTYPE => rates.changeSType,
             _ => 0,
         };
-        return Enum.IsDefined(category) ? value + Affects.BuffResistCategoryConfig.CalcConfigValue(category, Math.Abs(value)) : 0;
+        return value + Affects.BuffResistCategoryConfig.CalcConfigValue(category, Math.Abs(value));
     }
 
     public void SetStatueInfo(CharacterSetup setup)

@@ -10,8 +10,8 @@ public sealed partial class CharacterProxy
 
     CharacterTimelineController? timelineController;
 
-    /// <summary>The buff in whose stance it stands.</summary>
-    CharacterAffectBuff? abnormalityIdleBuff;
+    /// <summary>The buff in whose stance it stands, and the stance. The buff itself may serve another one by then.</summary>
+    (HashString Buff, HashString Action) abnormalityIdle;
 
     static readonly List<CharacterAffectBuff> none = [];
     List<CharacterAffectBuff> PlayedBuffs => Fighter?.Affects.GetPlayBuffList() ?? none;
@@ -51,10 +51,10 @@ public sealed partial class CharacterProxy
     /// <returns>False if it stands in it already.</returns>
     bool SetAbnormalityIdle(CharacterAffectBuff buff, bool outPlay)
     {
-        if (abnormalityIdleBuff?.buffId == buff.buffId)
+        if (abnormalityIdle.Buff == buff.buffId)
             return false;
         ClearAbnormalityIdle(outPlay);
-        abnormalityIdleBuff = buff;
+        abnormalityIdle = (buff.buffId, buff.actionId);
         if (LookOf(buff) is { } look)
             timelineController?.BeginAbnormalityEffect(look.buffEffectIn, look.buffEffectLoop, look.buffEffectOut);
         return true;
@@ -62,9 +62,9 @@ public sealed partial class CharacterProxy
 
     public void ClearAbnormalityIdle(bool outPlay)
     {
-        if (abnormalityIdleBuff is null)
+        if (!abnormalityIdle.Buff.Valid)
             return;
-        abnormalityIdleBuff = null;
+        abnormalityIdle = default;
         timelineController?.EndAbnormalityEffect(outPlay);
         if (!outPlay)
             SetDitherValue(1, 0);
@@ -77,16 +77,16 @@ public sealed partial class CharacterProxy
     {
         if (Fighter is not null && !PlayedBuffs.Exists(Counters) && !OwnBuffs.Exists(Counters))
             timelineController?.Switch(Counter, on: false);
-        if (abnormalityIdleBuff is not { } buff)
+        if (!abnormalityIdle.Buff.Valid)
             return idle;
-        if (HasBuff(buff.buffId.hash))
-            return buff.actionId.Valid ? buff.actionId : idle;
+        if (HasBuff(abnormalityIdle.Buff.hash))
+            return abnormalityIdle.Action.Valid ? abnormalityIdle.Action : idle;
         ClearAbnormalityIdle(outPlay: true);
         return idle;
     }
 
     public bool IsAbnormalityIdleAction() =>
-        Fighter is { IsDeadForActor: false } && (abnormalityIdleBuff is not null || PlayedBuffs.Exists(static buff => buff.actionId.Valid));
+        Fighter is { IsDeadForActor: false } && (abnormalityIdle.Buff.Valid || PlayedBuffs.Exists(static buff => buff.actionId.Valid));
 
     /// <summary>Its buffs have changed: takes the stance of the last one that has one.</summary>
     /// <param name="resume">A stored battle is taken up: also one that ends with this turn counts.</param>
@@ -105,7 +105,7 @@ public sealed partial class CharacterProxy
                 stance = buff;
         }
         timelineController?.Switch(Counter, counters, outPlay);
-        bool changes = stance is null ? abnormalityIdleBuff is not null : SetAbnormalityIdle(stance, outPlay);
+        bool changes = stance is null ? abnormalityIdle.Buff.Valid : SetAbnormalityIdle(stance, outPlay);
         if (stance is null)
             ClearAbnormalityIdle(outPlay);
         if (changes && GameConst.IsIdleActionSetId(CurrentActionSetId))
