@@ -13,13 +13,21 @@ public sealed class FigureTests
     [InlineData(1001, "30 30 40", "300 300 400")] // what rounding leaves isn't made up
     [InlineData(100, "60 60", "60 40")] // never more than there is
     [InlineData(5, "50 50", "2 2")]
-    public void DamageIsSplitOverTheHits(long total, string rates, string hits) =>
-        Assert.Equal(hits, string.Join(' ', SkillDamage.Split(total, [.. rates.Split(' ').Select(int.Parse)])));
+    public void DamageIsSplitOverTheHits(long total, string rates, string hits)
+    {
+        var blows = new List<long>();
+        SkillDamage.Split(total, [.. rates.Split(' ').Select(int.Parse)], blows);
+        Assert.Equal(hits, string.Join(' ', blows));
+    }
 
     /// <summary>Whom a skill has called does his share in his own blows.</summary>
     [Fact]
-    public void EachOfThoseWhoAreCalledDoesHisShare() =>
-        Assert.Equal([300, 150, 150, 400], SkillDamage.Split(1001, [30, 30, 40], [[100], [50, 50], [100]]));
+    public void EachOfThoseWhoAreCalledDoesHisShare()
+    {
+        var blows = new List<long>();
+        SkillDamage.Split(1001, [30, 30, 40], [[100], [50, 50], [100]], blows);
+        Assert.Equal([300, 150, 150, 400], blows);
+    }
 
     /// <summary>A way so short that no step changes anything would never end.</summary>
     [Fact]

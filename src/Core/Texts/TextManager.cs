@@ -60,6 +60,9 @@ public partial class TextManager : BaseSingleton<TextManager>
 
     public void RemoveReplaceTag(string tag) => replaceTag.Remove(tag);
 
+    /// <summary>Something is filled in whenever this text is asked for.</summary>
+    public bool IsFilledIn(string label) => stringBinder.GetValueOrDefault(HashString.Hash(label))?.Contains('{') == true;
+
     /// <summary>The text of a label; a label without text is shown as it is.</summary>
     public string GetString(string? label) => GetStringFormat(label);
 

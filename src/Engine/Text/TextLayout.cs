@@ -68,6 +68,13 @@ public sealed class TextLayout
 
     internal ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(Current.glyphs);
 
+    internal void Expect(int letters)
+    {
+        const int Lines = 4;
+        glyphs.EnsureCapacity(letters);
+        lines.EnsureCapacity(Lines);
+    }
+
     TextLayout Current
     {
         get

@@ -3,7 +3,7 @@ namespace Qov.dtbattle;
 // Who only stands by isn't seen while somebody uses his skill.
 public partial class CharacterProxyManager
 {
-    readonly List<ObjectHandle> bystanders = [];
+    readonly List<ObjectHandle> bystanders = new(MostInATeam * 2);
 
     /// <summary>Who has hidden them.</summary>
     ObjectHandle OtherVisibledHandle;
@@ -20,12 +20,13 @@ public partial class CharacterProxyManager
         if (visible || GetCharacterProxy(user) is not { } proxy)
             return;
         OtherVisibledHandle = user;
-        foreach (var handle in (List<ObjectHandle>)[.. Front(TeamType.Player), .. Front(TeamType.Enemy)])
-            if (handle != user && !proxy.CurrentSkillTargetList.Contains(handle)
-                && GetCharacterProxy(handle)?.GetCharacterObject() is { } model)
-            {
-                model.PushVisibility(false);
-                bystanders.Add(handle);
-            }
+        foreach (var team in (ReadOnlySpan<TeamType>)[TeamType.Player, TeamType.Enemy])
+            foreach (var handle in Front(team))
+                if (handle != user && !proxy.CurrentSkillTargetList.Contains(handle)
+                    && GetCharacterProxy(handle)?.GetCharacterObject() is { } model)
+                {
+                    model.PushVisibility(false);
+                    bystanders.Add(handle);
+                }
     }
 }

@@ -35,7 +35,7 @@ public partial class CharacterProxyManager
         }
     }
 
-    readonly List<ObjectHandle> seen = [];
+    readonly List<ObjectHandle> seen = new(MostInATeam);
 
     /// <summary>Both teams in the picture.</summary>
     public void SetForcusCamera(CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>

@@ -84,7 +84,7 @@ public partial class CharacterProxyManager
             case SkillSetupCommand skill: BeginSkill(proxy, skill); break;
             case ActionSetCommand act when type == MoveSkillActCharacter: return MoveAndAct(proxy, act);
             case ActionSetCommand act when type == ActCharacterDirect:
-                proxy.RequestChangeActionSetDirect(act.ActionSet, act.Entry, act.pairHandle, [act.targetHandle]);
+                proxy.RequestChangeActionSetDirect(act.ActionSet, act.Entry, act.pairHandle, SelfOf(act.targetHandle));
                 break;
             case ActionSetCommand act when act.ActionSet == GameConst.BattleDtFocusActionName:
                 proxy.HandleActionSetCommand(act); // he stands ready for as long as the player thinks
@@ -121,7 +121,7 @@ public partial class CharacterProxyManager
             return;
         ClearRetireList();
         FinishTargetHandle = default;
-        proxy.BeginSkill(battle, results, GetTargetList(proxy.Handle, results));
+        proxy.BeginSkill(battle, results, GetTargetList(proxy, results));
         proxy.CurrentSkillAppealType = command.Appeal;
         CameraManager.Instance.Effects.IsRoomDark = results.Exists(static result => result.skillType == SkillType.SKILL_TYPE_SPECIAL);
         proxy.SetSkillTargetPos(command.Moves, command.RangeMin, command.RangeMax);
@@ -242,7 +242,8 @@ public partial class CharacterProxyManager
         else
         {
             leaving.CurrentMoveTargetPosition = reserve;
-            leaving.RequestChangeActionSet(GameConst.BattleDtSwitchOutActionName, 0, default, [], targetPosition: reserve);
+            leaving.RequestChangeActionSet(GameConst.BattleDtSwitchOutActionName, 0, default, CharacterProxy.Nobody,
+                targetPosition: reserve);
         }
         if (command.introduces && Battle is { battleSceneController: ShownBattleSceneController scenes, reversalManager: var reversal })
         {
@@ -260,7 +261,7 @@ public partial class CharacterProxyManager
         coming.SetVisibility(true);
         yield return coming.WalkToPlace(GameConst.BattleDtSwitchInActionName);
         leaving.SetVisibility(false);
-        leaving.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, [leaving.Handle]);
+        leaving.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, leaving.Self);
     }
 
     IEnumerator WaitRetired(params ObjectHandle[] handles)
@@ -282,7 +283,7 @@ public partial class CharacterProxyManager
     IEnumerator Introduce(CharacterProxy boss)
     {
         CameraManager.Instance.PlayShot(CameraManager.BossShotId, boss.Handle);
-        boss.RequestChangeActionSet(GameConst.BattleBossSpawnActionName, 0, default, [boss.Handle]);
+        boss.RequestChangeActionSet(GameConst.BattleBossSpawnActionName, 0, default, boss.Self);
         yield return Wait.Seconds(BossPoseSec);
         string name = boss.Fighter?.Member?.statueInfo.name ?? "";
         Battle?.ShowHud(BattleUIEventType.BossCutStart, new BattleUICutCommand { showNameLabel = name });
@@ -324,9 +325,17 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>A statue announces its special skill: nobody else is in the picture.</summary>
-    public void ShowAlone(ObjectHandle handle) =>
-        Show(AllCharaShowPush, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
+    public void ShowAlone(ObjectHandle handle)
+    {
+        alone.handle = handle;
+        Show(AllCharaShowPush, alone);
+    }
 
-    public void ShowTogether(ObjectHandle handle) =>
-        Show(AllCharaShowPop, new CharacterShowCommand { handle = handle, targetAttribute = CharacterAttribute.Default });
+    public void ShowTogether(ObjectHandle handle)
+    {
+        alone.handle = handle;
+        Show(AllCharaShowPop, alone);
+    }
+
+    readonly CharacterShowCommand alone = new() { targetAttribute = CharacterAttribute.Default };
 }

@@ -141,8 +141,9 @@ public partial class CharacterProxyManager : ISkillEffects
     {
         if (command.effectDrawFlag)
             stopper?.SetTimeStopMode(command.drawFlag, command.loopPlay, command.outPlay);
-        Each(proxy => proxy.SetBeginTimeStopPause(command.enable && !retireList.Contains(proxy.Handle) // the battle waits for his fall
-            && Battle?.timeStopManager.IsTimeStopCharacter(proxy.Handle) == false));
+        for (int i = Proxies.Count - 1; i >= 0; i--)
+            Proxies[i].SetBeginTimeStopPause(command.enable && !retireList.Contains(Proxies[i].Handle) // the battle waits for his fall
+                && Battle?.timeStopManager.IsTimeStopCharacter(Proxies[i].Handle) == false);
     }
 
     /// <summary>Somebody came who keeps the others from skipping time: they see that it fails.</summary>
@@ -155,7 +156,7 @@ public partial class CharacterProxyManager : ISkillEffects
         if (skipper is null)
             return null;
         skipper.RequestChangeActionSet(GameConst.BattleDtTimeSkipCanselActionName, 1,
-            battle.GetCharacter(skipper.Handle)?.PairHandle ?? default, []);
+            battle.GetCharacter(skipper.Handle)?.PairHandle ?? default, CharacterProxy.Nobody);
         return skipper.UntilActed();
     }
 

@@ -8,7 +8,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
 {
     readonly ListDictionary<int, CharacterProxy> characterProxyList = new();
     readonly Dictionary<int, CharacterObject> models = [];
-    readonly List<ObjectHandle> retireList = [];
+    readonly List<ObjectHandle> retireList = new(MostInATeam * 2);
 
     protected override string GetObjectName() => "CharacterProxyManager";
 
@@ -34,6 +34,9 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
 
     public CharacterProxy? GetCharacterProxy(ObjectHandle handle) =>
         characterProxyList.TryGetValue(handle.Id, out var proxy) ? proxy : null;
+
+    /// <summary>Somebody alone, as the target of something.</summary>
+    public List<ObjectHandle> SelfOf(ObjectHandle handle) => GetCharacterProxy(handle)?.Self ?? CharacterProxy.Nobody;
 
     /// <summary>There is one for each handle.</summary>
     public CharacterProxy CreateCharacterProxy(ObjectHandle handle, CharacterAttribute attribute, string characterId)
@@ -121,18 +124,21 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         GetAreaPosition(AreaPositions.NameOf(targetAreaNo, teamType));
 
     /// <summary>Whom a skill is for: those of its main half, unless that only prepares the other.</summary>
-    public List<ObjectHandle> GetTargetList(ObjectHandle handle, List<SkillResultInfo>? results)
+    List<ObjectHandle> GetTargetList(CharacterProxy user, List<SkillResultInfo> results)
     {
-        if (results is null)
-            return [];
         int category = results.Exists(static result => result.category == 0 && (result.damageStatus & DTDamageStatus.Affect) != 0) ? 1 : 0;
-        var targets = new List<ObjectHandle>(results.Count);
+        var targets = user.NeedTargetList();
         foreach (var result in results)
             if (result.category == category && result.targetHandle.Valid)
                 targets.Add(result.targetHandle);
-        if (targets.Contains(handle))
-            return GetCharacterProxy(handle)?.Self ?? [handle];
-        return targets.Count > 0 ? targets : [.. Front(TeamType.Player), .. Front(TeamType.Enemy)];
+        if (targets.Contains(user.Handle))
+            return user.Self;
+        if (targets.Count == 0)
+        {
+            targets.AddRange(Front(TeamType.Player));
+            targets.AddRange(Front(TeamType.Enemy));
+        }
+        return targets;
     }
 
     /// <summary>The middle of those who are there.</summary>
@@ -169,25 +175,36 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         return true;
     }
 
-    /// <summary>Null for a character without a proxy.</summary>
-    public List<ObjectHandle>? GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)
+    /// <summary>Whom an action means, until somebody asks again. Nobody for a character without a proxy.</summary>
+    public List<ObjectHandle> GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)
     {
+        meant.Clear();
         if (GetCharacterProxy(handle) is not { } proxy || Battle?.teamManager is not { } teams)
-            return null;
+            return meant;
         var own = teams.GetTeamType(handle);
         var other = own == TeamType.Player ? TeamType.Enemy : TeamType.Player;
-        return targetType switch
+        switch (targetType)
         {
-            DTActionTargetType.TARGET => [.. proxy.CurrentSkillTargetList],
-            DTActionTargetType.ENEMY_ALL => Handles(other),
-            DTActionTargetType.TEAM_ALL => Handles(own),
-            DTActionTargetType.TEAM_MINE => [handle],
-            DTActionTargetType.TEAM_OTHER_ALL => Handles(own).FindAll(member => member != handle),
-            DTActionTargetType.ALL => [.. Handles(TeamType.Player), .. Handles(TeamType.Enemy)],
-            _ => null,
-        };
+            case DTActionTargetType.TARGET: meant.AddRange(proxy.CurrentSkillTargetList); break;
+            case DTActionTargetType.ENEMY_ALL: Add(other); break;
+            case DTActionTargetType.TEAM_ALL: Add(own); break;
+            case DTActionTargetType.TEAM_MINE: meant.Add(handle); break;
+            case DTActionTargetType.TEAM_OTHER_ALL:
+                Add(own);
+                meant.Remove(handle);
+                break;
+            case DTActionTargetType.ALL:
+                Add(TeamType.Player);
+                Add(TeamType.Enemy);
+                break;
+        }
+        return meant;
 
-        static List<ObjectHandle> Handles(TeamType team) => [.. Members(team).Select(static member => member.handle)];
+        void Add(TeamType team)
+        {
+            foreach (var member in Members(team))
+                meant.Add(member.handle);
+        }
     }
 
     /// <summary>Those of a team who stand in front and haven't left, until somebody asks again.</summary>
@@ -201,7 +218,9 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         return front;
     }
 
-    readonly List<ObjectHandle> players = [], enemies = [];
+    const int MostInATeam = 8;
+
+    readonly List<ObjectHandle> players = new(MostInATeam), enemies = new(MostInATeam), meant = new(MostInATeam * 2);
 
     static TeamMembers Members(TeamType team) => Battle?.teamManager.Members(team) ?? default;
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace GwSystem.GwUI;
 
@@ -38,6 +39,19 @@ public partial class GwBaseTextBoxScript : Component
     }
 
     public virtual void SetText(string? text) => Show(frontString == "" && backString == "" ? text ?? "" : frontString + text + backString);
+
+    /// <summary>For $"…" that changes again and again: no string is made of it.</summary>
+    public void Write(DefaultInterpolatedStringHandler text)
+    {
+        if (frontString == "" && backString == "")
+        {
+            IsSet = true;
+            TextComponent?.Write(text.Text);
+        }
+        else
+            SetText(text.Text.ToString());
+        text.Clear();
+    }
 
     public void AddText(string? text) => Show(GetText() + text);
 

@@ -43,6 +43,14 @@ public sealed partial class Text : Graphic, IContent
         Changed();
     }
 
+    /// <summary>So many letters will take no memory either, when it first says them.</summary>
+    public void Expect(int letters)
+    {
+        if (written.Length < letters)
+            written = new char[letters];
+        layout.Expect(letters);
+    }
+
     [Authored] public FontKind Font { get => font; set { font = value; Changed(); } }
     [Authored] public float FontSize { get => fontSize; set { fontSize = value; Changed(); } }
     [Authored] public TextAlign Align { get => layout.Align; set => layout.Align = value; }

@@ -125,14 +125,14 @@ public enum CharacterAttribute { None, Default, Stand }
 
 public sealed class CharacterShowCommand : BattleCharacterBaseCommand
 {
-    public bool show { get; init; }
-    public bool notEffectDraw { get; init; }
-    public CharacterAttribute targetAttribute { get; init; }
+    public bool show { get; set; }
+    public bool notEffectDraw { get; set; }
+    public CharacterAttribute targetAttribute { get; set; }
 }
 
 public sealed class CommandSelectCharacterCommand : BattleCharacterBaseCommand
 {
-    public bool enableFlag { get; init; }
+    public bool enableFlag { get; set; }
 }
 
 public sealed class ReversalModeCommand : BattleCharacterBaseCommand

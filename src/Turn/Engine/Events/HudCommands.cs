@@ -90,8 +90,8 @@ public readonly record struct BattleUIOrderInfo(Character character, SkillParame
 
 public sealed class BattleUIShowBuffCommand : BattleUICommand
 {
-    public required CharacterAffectBuff characterAffectBuff { get; init; }
-    public required CharacterAffectGroup characterAffectGroup { get; init; }
+    public CharacterAffectBuff characterAffectBuff { get; set; } = null!;
+    public CharacterAffectGroup characterAffectGroup { get; set; } = null!;
 }
 
 public sealed class BattleUICutCommand : BattleUICommand
@@ -110,7 +110,7 @@ public enum BattleUISpSkillCutSceneControl { Begin, End }
 /// <summary>A special skill's own scene begins or ends.</summary>
 public sealed class BattleUISpSkillEventCommad : BattleUICommand
 {
-    public BattleUISpSkillCutSceneControl controlType { get; init; }
-    public bool keepPreviousCamera { get; init; }
-    public DTSkillCutSceneType cutSceneType { get; init; }
+    public BattleUISpSkillCutSceneControl controlType { get; set; }
+    public bool keepPreviousCamera { get; set; }
+    public DTSkillCutSceneType cutSceneType { get; set; }
 }

@@ -14,6 +14,10 @@ public partial class BattleManager
     readonly BattleUIActionStatueName acting = new();
     readonly BattleUIReversal comeback = new();
     readonly BattleUITeamCommand shown = new();
+    readonly BattleUIShowBuffCommand told = new();
+    readonly BattleUICommand resisted = new();
+    readonly CharacterShowCommand showing = new();
+    readonly CommandSelectCharacterCommand selecting = new();
 
     /// <summary>Each new order takes the place of the last one, and who has appeared in it how often.</summary>
     readonly BattleUIOrderCommand orderCommand = new();
@@ -112,20 +116,45 @@ public partial class BattleManager
             ShowHud(BattleUIEventType.HideAffinity, member.handle);
     }
 
-    void UpdateCharacterCommandSelectEffect(ObjectHandle handle, bool show) =>
-        Show(CharacterProxyEventType.CommandSelectCharacter, new CommandSelectCharacterCommand { handle = handle, enableFlag = show });
+    void UpdateCharacterCommandSelectEffect(ObjectHandle handle, bool show)
+    {
+        selecting.handle = handle;
+        selecting.enableFlag = show;
+        Show(CharacterProxyEventType.CommandSelectCharacter, selecting);
+    }
+
+    /// <summary>Somebody has a new buff: in words.</summary>
+    internal void ShowBuffText(Character character, CharacterAffectBuff buff)
+    {
+        told.handle = character.Handle;
+        told.characterAffectBuff = buff;
+        told.characterAffectGroup = character.Affects;
+        ShowHud(BattleUIEventType.ShowBuffText, told);
+    }
+
+    internal void ShowBuffResist(ObjectHandle handle)
+    {
+        resisted.handle = handle;
+        ShowHud(BattleUIEventType.ShowBuffResist, resisted);
+    }
 
     public void SetBattleUIMode(ShowMode mode) => ShowHud(BattleUIEventType.ShowUI, new EventMessageData((long)mode));
 
     public void ShowAllCharacter(bool show, CharacterAttribute attribute = CharacterAttribute.None) =>
-        Show(CharacterProxyEventType.AllCharaShow, new CharacterShowCommand
-        {
-            show = show, targetAttribute = attribute,
-            notEffectDraw = true
-        });
+        Show(CharacterProxyEventType.AllCharaShow, default, show, attribute, notEffectDraw: true);
 
-    public void ShowCharacter(ObjectHandle handle, bool show) =>
-        Show(CharacterProxyEventType.CharaShow, new CharacterShowCommand { handle = handle, show = show });
+    public void ShowCharacter(ObjectHandle handle, bool show) => Show(CharacterProxyEventType.CharaShow, handle, show);
+
+    /// <param name="handle">Him alone, or all but him: the event says it.</param>
+    internal void Show(CharacterProxyEventType type, ObjectHandle handle, bool show, CharacterAttribute attribute = CharacterAttribute.None,
+        bool notEffectDraw = false)
+    {
+        showing.handle = handle;
+        showing.show = show;
+        showing.targetAttribute = attribute;
+        showing.notEffectDraw = notEffectDraw;
+        Show(type, showing);
+    }
 
     public void UpdateFormationCharaShow(TeamType teamType)
     {

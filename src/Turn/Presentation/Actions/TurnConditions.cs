@@ -156,9 +156,10 @@ public sealed partial class FsmEventIsDtBuff : FsmEventFireAction<CharacterProxy
     {
         var proxies = CharacterProxyManager.Instance;
         int id = HashString.Hash(buffId);
-        bool hasIt = Owner is not null
-            && proxies.GetActionTargetList(Owner.Handle,
-                Target)?.Exists(who => proxies.GetCharacterProxy(who)?.HasBuff(id) == true) == true;
+        bool hasIt = false;
+        if (Owner is not null)
+            foreach (var who in proxies.GetActionTargetList(Owner.Handle, Target))
+                hasIt |= proxies.GetCharacterProxy(who)?.HasBuff(id) == true;
         FireEvent(hasIt ? eventName : eventNameNon);
     }
 }

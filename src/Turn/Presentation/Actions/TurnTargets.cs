@@ -75,8 +75,11 @@ public sealed partial class FsmEventIsStatueAttribute() : Condition<CharacterPro
         get
         {
             var proxies = CharacterProxyManager.Instance;
-            return Owner is not null && proxies.GetActionTargetList(Owner.Handle, Target)?.Exists(who =>
-                proxies.GetCharacterProxy(who)?.HasStatueAttribute(AttributeType) == true) == true;
+            if (Owner is not null)
+                foreach (var who in proxies.GetActionTargetList(Owner.Handle, Target))
+                    if (proxies.GetCharacterProxy(who)?.HasStatueAttribute(AttributeType) == true)
+                        return true;
+            return false;
         }
     }
 }

@@ -54,6 +54,8 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
                 foreach (var handle in (ReadOnlySpan<ObjectHandle>)[rival.handle, rival.subHandle])
                     Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
         StatueActionResourceManager.Instance.Prepare([.. Proxies.Proxies.Concat(Proxies.Proxies).Select(FigureOf)]); // each has a double
+        foreach (var proxy in Proxies.Proxies)
+            proxy.Expect(battle);
         ReadyFight.Prepare(typeof(TurnLayer).Assembly);
         RuntimeHelpers.RunClassConstructor(typeof(Character).TypeHandle); // it names the action sets of all skills
         BattleUIManager.Instance.battleUIManager?.order.Expect(members.Select(static member => member.statueInfo.statueId));

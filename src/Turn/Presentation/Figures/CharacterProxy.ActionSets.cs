@@ -15,7 +15,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
     public int CurrentActionSetEntryId => actionController.Current.actionSetEntryId;
     public ObjectHandle CurrentActionSetPairHandle => actionController.Current.pairHandle;
     public ObjectHandle CurrentActionSetTargetHandle => CurrentActionSetTargetHandleList is [var first, ..] ? first : default;
-    public List<ObjectHandle> CurrentActionSetTargetHandleList => actionController.Current.targetHandleList ?? nobody;
+    public List<ObjectHandle> CurrentActionSetTargetHandleList => actionController.Current.targetHandleList ?? Nobody;
     public Vector3 CurrentActionSetTargetPosition => actionController.Current.targetPosition;
     public float CurrentSkillRange => actionController.Current.skillRange;
     /// <summary>In the middle of something that others see.</summary>
@@ -44,7 +44,7 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             pair.CurrentSkillResult = CurrentSkillResult;
         bool isSkill = command.skillResultList is not null;
         RequestChangeActionSet(command.ActionSet, command.Entry, command.pairHandle,
-            isSkill ? CurrentSkillTargetList : Manager.GetCharacterProxy(command.targetHandle)?.Self ?? nobody, command.SkillRange,
+            isSkill ? CurrentSkillTargetList : Manager.GetCharacterProxy(command.targetHandle)?.Self ?? Nobody, command.SkillRange,
             skillManageId: isSkill ? command.SkillManageId : GameConst.InvalidSkillId);
     }
 

@@ -177,8 +177,7 @@ public sealed partial class CharacterProxy
     {
         if (Fighter is not { } fighter || buff.ShortExplainTextLabel.Length == 0 || (buff.SelfBuff && buff.ThisTurn))
             return false;
-        var words = new BattleUIShowBuffCommand { handle = Handle, characterAffectBuff = buff, characterAffectGroup = fighter.Affects };
-        Battle?.ShowHud(BattleUIEventType.ShowBuffText, words);
+        Battle?.ShowBuffText(fighter, buff);
         return true;
     }
 

@@ -41,15 +41,23 @@ public sealed partial class CharacterProxy
     }
 
     /// <summary>A shot of one would cut the others off. Bosses have it to themselves.</summary>
-    bool FallsWithOthers => Battle?.teamManager is { } teams
-        && teams.GetTeamCharacterInfo(Handle) is not { attribute: InTeamAttribute.Boss }
-        && teams.Members(TeamType.Enemy).Count(member => Manager.GetCharacterProxy(member.handle) is { Retired: false }) > 1;
+    bool FallsWithOthers
+    {
+        get
+        {
+            if (Battle?.teamManager is not { } teams || teams.GetTeamCharacterInfo(Handle) is { attribute: InTeamAttribute.Boss })
+                return false;
+            int standing = 0;
+            foreach (var member in teams.Members(TeamType.Enemy))
+                standing += Manager.GetCharacterProxy(member.handle) is { Retired: false } ? 1 : 0;
+            return standing > 1;
+        }
+    }
 
     /// <summary>The reversal's last turn, and nobody of the enemies is left.</summary>
     public bool IsOverkill(ObjectHandle target) =>
         Battle is { reversalManager: { active: true, activeTurn: 1 } } battle && !battle.battleSceneController.IsEnableProcessNextArea
-        && battle.teamManager.GetTeamType(target) == TeamType.Enemy
-        && battle.teamManager.Members(TeamType.Enemy).All(member => battle.GetCharacter(member.handle) is { IsDead: true });
+        && battle.teamManager.GetTeamType(target) == TeamType.Enemy && battle.IsTeamAllDead(TeamType.Enemy);
 
     /// <summary>Begins the stages of a reversal as the blow is seen that leads to them.</summary>
     /// <returns>True when it ends in its own way.</returns>

@@ -8,7 +8,7 @@ namespace Qov.dtbattle;
 public sealed partial class CharacterProxy
 {
     const DTDamageAttribute NoBlow = Recover | Buff | Calmivor | Resurrection | EraceBuff;
-    const int DeathPriority = 10, BlowsAtOnce = 4;
+    const int DeathPriority = 10, BlowsAtOnce = 8, TargetsAtOnce = 10;
 
     /// <summary>A blow that is countered stops here.</summary>
     const float CounteredSec = 10;
@@ -32,10 +32,24 @@ public sealed partial class CharacterProxy
 
     public List<ObjectHandle> CurrentSkillTargetList { get; set; } = [];
 
+    /// <summary>Whom its skills are for, by turns: what a skill has begun may end while the next one is chosen.</summary>
+    List<ObjectHandle> targetsOfSkill = new(TargetsAtOnce), targetsBefore = new(TargetsAtOnce);
+
+    /// <summary>An empty list for the targets of its next skill.</summary>
+    public List<ObjectHandle> NeedTargetList()
+    {
+        (targetsOfSkill, targetsBefore) = (targetsBefore, targetsOfSkill);
+        targetsOfSkill.Clear();
+        return targetsOfSkill;
+    }
+
     /// <summary>The numbers that appear as it strikes. Whom a skill has called shares those of his caller.</summary>
     CharacterUIController? Numbers =>
         (SubAttribute == CharacterSubAttribute.CreateSkill ? Manager.GetCharacterProxy(ParrentHandle)?.Numbers : null)
         ?? (Attribute == CharacterAttribute.Stand && PairProxy is { } main ? main.Numbers : uiController);
+
+    /// <summary>Its numbers are there before its first skill.</summary>
+    public void Expect(BattleManager battle) => uiController ??= new(battle, Manager);
 
     /// <summary>Takes up what a skill has done, before it is played.</summary>
     public void BeginSkill(BattleManager battle, List<SkillResultInfo> results, List<ObjectHandle> targets)
@@ -44,7 +58,8 @@ public sealed partial class CharacterProxy
         CurrentSkillTargetList = targets;
         attackHitReactionRequest.Clear();
         attackHitReactionExecCount = 0;
-        (uiController ??= new(battle, Manager)).Init(results);
+        Expect(battle);
+        uiController!.Init(results);
     }
 
     /// <summary>A blow of its clip or bullet lands.</summary>
@@ -284,7 +299,7 @@ public sealed partial class CharacterProxy
     {
         if (!IsCurrentSkillTargetInvalidAtk())
             return false;
-        foreach (var stopped in (ObjectHandle[])[ParrentHandle, CurrentActionSetPairHandle, Handle])
+        foreach (var stopped in (ReadOnlySpan<ObjectHandle>)[ParrentHandle, CurrentActionSetPairHandle, Handle])
         {
             Manager.GetCharacterProxy(stopped)?.SetHitStop(CounteredSec);
             Manager.GetCharacterProxy(stopped)?.SetActionDone();
@@ -311,7 +326,7 @@ public sealed partial class CharacterProxy
             if (result.Has(Resurrection) && target.DieActionFlag)
             {
                 target.OnResurection(effectDraw: true);
-                target.RequestChangeActionSet(GameConst.BattleGetUpActionName, 0, default, [target.Handle]);
+                target.RequestChangeActionSet(GameConst.BattleGetUpActionName, 0, default, target.Self);
             }
             bool wasHurt = Numbers?.OnEndActiveSkillEffect(result.targetHandle) == true;
             bool falls = target is { DieActionFlag: false, Fighter.IsDeadForActor: true };
@@ -390,7 +405,7 @@ public sealed partial class CharacterProxy
     /// <summary>Lies there as the one who fell before.</summary>
     public void OnResumeDown()
     {
-        RequestChangeActionSet(GameConst.BattleStayDownActionName, 0, default, []);
+        RequestChangeActionSet(GameConst.BattleStayDownActionName, 0, default, Nobody);
         Retired = true;
     }
 }

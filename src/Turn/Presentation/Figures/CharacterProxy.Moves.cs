@@ -12,11 +12,13 @@ public sealed partial class CharacterProxy
     const float ShortestMoveSec = 0.25f;
 
     float actionRollValue, actionRollInitialValue, actionMoveValue, escapeCheckSec;
-    float bulletDelaySec;
-    Action? delayedLaunch;
+    DelayedLaunch? delayedLaunch;
     BulletManager? bullets;
     DTBattleDirectType actionRollInitialType;
     Vector3 actionMoveTargetPos;
+
+    /// <summary>Bullets that it throws a little later.</summary>
+    readonly record struct DelayedLaunch(int BulletId, int EntryId, DTBattleBulletTargetType TargetType, float SecondsLeft);
 
     static DtBattleDamageParam.Param? Rules =>
         BattleProxy.BattleManager is { } battle ? DtBattleDamageParam.GetParametor(battle.BattleMode) : null;
@@ -41,11 +43,13 @@ public sealed partial class CharacterProxy
         if (Rules is not { } rules)
             return DTBattleRangeType.Non;
         int distance = (int)(WayToMoveTarget.Length() * 100);
-        int[] limits = moveSkillFlag
+        ReadOnlySpan<int> limits = moveSkillFlag
             ? [rules.moveSkillRangeNon, rules.moveSkillRangeVeryNear, rules.moveSkillRangeNear, rules.moveSkillRangeFar]
             : [rules.moveRangeNon, rules.moveRangeVeryNear, rules.moveRangeNear, rules.moveRangeFar];
-        int range = Array.FindIndex(limits, limit => distance < limit);
-        return range < 0 ? DTBattleRangeType.VeryFar : (DTBattleRangeType)range;
+        for (int range = 0; range < limits.Length; range++)
+            if (distance < limits[range])
+                return (DTBattleRangeType)range;
+        return DTBattleRangeType.VeryFar;
     }
 
     public DTBattleMoveDirectType GetTargetFrontBackType() =>
@@ -181,7 +185,7 @@ public sealed partial class CharacterProxy
         var way = (Place - from) with { Y = 0 };
         way = way == default ? Vector3.UnitX : Vector3.Normalize(way);
         CurrentMoveTargetPosition = Place + way * EscapeWay;
-        RequestChangeActionSet(GameConst.BattleAppealAvoidActionName, 0, default, []);
+        RequestChangeActionSet(GameConst.BattleAppealAvoidActionName, 0, default, Nobody);
     }
 
     /// <summary>Its skill leads it through others: one after the other steps aside.</summary>
@@ -233,10 +237,13 @@ public sealed partial class CharacterProxy
     /// <summary>One falls on each of its targets, as many as there are bullets.</summary>
     public void LaunchBulletCurrentTargets(int bulletId, int entryId)
     {
-        var targets = CurrentSkillTargetList.Select(static target => Manager.GetObject(target,
-            ObjectType.Character)).OfType<CharacterObject>();
-        foreach (var target in targets.Take(bullets?.GetPoolNum(bulletId) ?? 0))
-            bullets?.LaunchBullet(bulletId, entryId, new(target.Position, target.Rotation, target.Handle));
+        int left = bullets?.GetPoolNum(bulletId) ?? 0;
+        foreach (var handle in CurrentSkillTargetList)
+            if (left > 0 && Manager.GetObject(handle, ObjectType.Character) is { } target)
+            {
+                left--;
+                bullets?.LaunchBullet(bulletId, entryId, new(target.Position, target.Rotation, target.Handle));
+            }
     }
 
     public void KillBullets() => bullets?.KillAll();
@@ -249,21 +256,22 @@ public sealed partial class CharacterProxy
     /// <summary>One waits at a time.</summary>
     public void SetBulletDelayInfo(int bulletId, int entryId, DTBattleBulletTargetType targetType, float seconds)
     {
-        bulletDelaySec = seconds;
-        if (targetType == DTBattleBulletTargetType.Target)
-            delayedLaunch = () => LaunchBulletCurrentTargets(bulletId, entryId);
-        else
-            delayedLaunch = () => LaunchBullet(bulletId, entryId);
+        delayedLaunch = new(bulletId, entryId, targetType, seconds);
         UpdateBulletDelay(0);
     }
 
     void UpdateBulletDelay(float deltaTime)
     {
-        bulletDelaySec -= deltaTime;
-        if (delayedLaunch is not { } launch || bulletDelaySec > 0)
+        if (delayedLaunch is not { } launch)
             return;
-        delayedLaunch = null;
-        launch();
+        launch = launch with { SecondsLeft = launch.SecondsLeft - deltaTime };
+        delayedLaunch = launch.SecondsLeft > 0 ? launch : null;
+        if (launch.SecondsLeft > 0)
+            return;
+        if (launch.TargetType == DTBattleBulletTargetType.Target)
+            LaunchBulletCurrentTargets(launch.BulletId, launch.EntryId);
+        else
+            LaunchBullet(launch.BulletId, launch.EntryId);
     }
 
     /// <summary>How much of it is seen, 1 for all.</summary>

@@ -69,7 +69,7 @@ public sealed partial class CharacterProxy
         {
             way = Way.Walks;
             SetHitStop(0); // what has stopped him is over
-            RequestChangeActionSet(wayActionSet, moves ? 0 : OnlyTurns, default, nobody, targetPosition: StartPosition);
+            RequestChangeActionSet(wayActionSet, moves ? 0 : OnlyTurns, default, Nobody, targetPosition: StartPosition);
             UntilActed(endsInPause: true);
         }
         else

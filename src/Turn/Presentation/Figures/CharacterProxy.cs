@@ -22,6 +22,7 @@ public sealed partial class CharacterProxy
         Handle = handle;
         Attribute = attribute;
         CharacterId = characterId;
+        PersonalId = StatueActionResourceUtil.GetPersonalIdFromCharacterId(characterId);
         actionController = new(this);
         Self = [handle];
         hasActed = Wait.Until(HasActed, $"{characterId} to end what it does");
@@ -31,7 +32,7 @@ public sealed partial class CharacterProxy
 
     /// <summary>Itself alone, as the target of something; and nobody. No list of targets is ever changed.</summary>
     public List<ObjectHandle> Self { get; }
-    static readonly List<ObjectHandle> nobody = [];
+    public static readonly List<ObjectHandle> Nobody = [];
 
     // Who it is
 
@@ -41,7 +42,7 @@ public sealed partial class CharacterProxy
     public string CharacterId { get; }
 
     public string StatueId { get; private set; } = "";
-    public string PersonalId => StatueActionResourceUtil.GetPersonalIdFromCharacterId(CharacterId);
+    public string PersonalId { get; }
     public int PersonalIdValue => int.TryParse(PersonalId, out int id) ? id : 0;
 
     /// <summary>Which of the person's statues it is: the last two digits of the statue's id.</summary>

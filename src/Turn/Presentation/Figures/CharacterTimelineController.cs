@@ -69,7 +69,9 @@ public sealed partial class CharacterTimelineController : TimelineFrameEventCont
     /// <summary>None for a timeline that isn't there.</summary>
     int IdOf(string name)
     {
-        int id = HashString.Hash("tl_" + name.Replace("own", owner?.PersonalId, StringComparison.Ordinal));
+        const string Own = "own";
+        int id = name.StartsWith(Own, StringComparison.Ordinal)
+            ? HashString.Hash($"tl_{owner?.PersonalId}{name.AsSpan(Own.Length)}") : HashString.Hash($"tl_{name}");
         return name != "" && FrameEventManager.Instance.SearchGetFrameEventData(id) is not null ? id : GameConst.InvalidFrameEventId;
     }
 

@@ -33,16 +33,25 @@ public static class TextConvertUtil
     {
         if (affectGroup is null || affectBuff is not { ShortExplainTextLabel.Length: > 0 })
             return "";
+        string text = GetOneBuffText(affectGroup, affectBuff);
+        return affectBuff.Buff.ableStack ? $"{text} {StackSign}{Number(affectBuff.CurrentStackNum)}" : text;
+    }
+
+    /// <summary>Before the number of times that a buff works.</summary>
+    public static string StackSign => TextManager.Instance.GetString("DTBUFF_TEXT_STACK");
+
+    /// <summary>What it does once. Few texts tell its numbers, and only those are made anew.</summary>
+    public static string GetOneBuffText(CharacterAffectGroup affectGroup, CharacterAffectBuff affectBuff)
+    {
+        if (!TextManager.Instance.IsFilledIn(affectBuff.ShortExplainTextLabel))
+            return TextManager.Instance.GetString(affectBuff.ShortExplainTextLabel);
         var affects = affectGroup.GetAffectsOf(affectBuff);
         var limited = affects.FirstOrDefault(static affect => affect.Param.usableCountMax >= 1);
-        string text = Fill(affectBuff.ShortExplainTextLabel,
+        return Fill(affectBuff.ShortExplainTextLabel,
         [
             ("buff_UsableCount", limited is null ? "-" : Number(limited.UsableCount)),
             ("buff_BarrierValue", Number(affects.LastOrDefault()?.UsableBarrierValue ?? 0)),
         ]);
-        if (!affectBuff.Buff.ableStack)
-            return text;
-        return $"{text} {TextManager.Instance.GetString("DTBUFF_TEXT_STACK")}{Number(affectBuff.CurrentStackNum)}";
     }
 
     /// <summary>Everything that works on a character, a line each.</summary>

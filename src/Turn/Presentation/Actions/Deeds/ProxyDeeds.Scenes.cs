@@ -12,15 +12,18 @@ static partial class ProxyDeeds
                 action.IdOf(action.timelineNumberOut));
     }
 
-    static void ChangeSceneMode(DoChangeBattleSceneMode action, CharacterProxy proxy) =>
-        BattleProxy.SendEventToBattleUI(BattleUIEventType.ExSpSkillCutScene, action.mode == DoChangeBattleSceneMode.Mode.SpecialSkill
-            ? new BattleUISpSkillEventCommad
-            {
-                handle = proxy.Handle,
-                keepPreviousCamera = action.IsKeepCameraSetting,
-                cutSceneType = action.SceneType,
-            }
-            : new BattleUISpSkillEventCommad { controlType = BattleUISpSkillCutSceneControl.End });
+    /// <summary>Whoever hears it takes out what he needs.</summary>
+    static readonly BattleUISpSkillEventCommad scene = new();
+
+    static void ChangeSceneMode(DoChangeBattleSceneMode action, CharacterProxy proxy)
+    {
+        bool begins = action.mode == DoChangeBattleSceneMode.Mode.SpecialSkill;
+        scene.controlType = begins ? BattleUISpSkillCutSceneControl.Begin : BattleUISpSkillCutSceneControl.End;
+        scene.handle = proxy.Handle;
+        scene.keepPreviousCamera = action.IsKeepCameraSetting;
+        scene.cutSceneType = action.SceneType;
+        BattleProxy.SendEventToBattleUI(BattleUIEventType.ExSpSkillCutScene, scene);
+    }
 
     static void ChangeCamera(DoChangeCamera action, CharacterProxy proxy)
     {

@@ -78,7 +78,8 @@ static partial class ProxyDeeds
             _ => (proxy.CurrentActionSetId, proxy.CurrentActionSetEntryId),
         };
         if (set.Valid)
-            proxy.PairProxy?.RequestChangeActionSet(set, entry, proxy.Handle, [proxy.CurrentActionSetTargetHandle], proxy.CurrentSkillRange,
+            proxy.PairProxy?.RequestChangeActionSet(set, entry, proxy.Handle, Proxies.SelfOf(proxy.CurrentActionSetTargetHandle),
+                proxy.CurrentSkillRange,
                 skillManageId: CharacterProxyManager.GetSkillManageId(action.actionSetId));
     }
 

@@ -66,7 +66,7 @@ public partial class BattleBannerUI : Component
         if (show)
         {
             chainFigureBox.SetIntegerText(currentChainNum);
-            chainRateText.SetText($"×{currentChainRate:0.0#}{(isOverrideChainRate ? "!" : "")}");
+            chainRateText.Write($"×{currentChainRate:0.0#}{(isOverrideChainRate ? "!" : "")}");
         }
         if (show || isChainShown)
             chainAnimator.SetTrigger(show ? "In" : "Out");

@@ -10,7 +10,13 @@ public partial class BattleNoteUI : Component
     /// <summary>Long enough to be read while others wait.</summary>
     const float HurriedTextSeconds = 0.5f;
 
-    readonly Queue<(string Text, Sprite? Icon)> waiting = [];
+    /// <summary>So much has room from the start.</summary>
+    const int Letters = 48, Notes = 8;
+
+    /// <param name="Count">How often it works; 0 isn't told.</param>
+    readonly record struct Note(string Text, int Count, Sprite? Icon);
+
+    readonly Queue<Note> waiting = new(Notes);
     readonly Timer timer = new(TimeMode.GameTime);
 
     public ObjectHandle Target { get; private set; }
@@ -18,11 +24,16 @@ public partial class BattleNoteUI : Component
     /// <summary>It shows nothing, and nothing waits to be shown.</summary>
     public bool IsFree => waiting.Count == 0 && !timer.IsRunning() && animator.Is("Wait");
 
-    public void Show(ObjectHandle target, string text, Sprite? icon)
+    protected override void OnCreate() => noteText.Get<Text>()?.Expect(Letters);
+
+    /// <param name="count">How often it works; 0 isn't told.</param>
+    public void Show(ObjectHandle target, string text, int count, Sprite? icon)
     {
         Target = target;
-        if (!waiting.Contains((text, icon)))
-            waiting.Enqueue((text, icon));
+        foreach (var note in waiting)
+            if (note.Text == text && note.Count == count && note.Icon == icon)
+                return;
+        waiting.Enqueue(new(text, count, icon));
     }
 
     protected override void OnFrame()
@@ -31,7 +42,10 @@ public partial class BattleNoteUI : Component
             return;
         if (waiting.TryDequeue(out var next))
         {
-            noteText.SetText(next.Text);
+            if (next.Count == 0)
+                noteText.SetText(next.Text);
+            else
+                noteText.Write($"{next.Text} {TextConvertUtil.StackSign}{next.Count}");
             noteIcon.Object.Active = next.Icon is not null;
             noteIcon.Sprite = next.Icon;
             animator.SetTrigger("In");

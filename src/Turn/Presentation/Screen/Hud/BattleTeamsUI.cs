@@ -208,7 +208,7 @@ public partial class BattleTeamsUI : Component
     /// <summary>A whole side may hear the same.</summary>
     const int NotesAtOnce = 5;
 
-    public void ShowWords(ObjectHandle handle, string label) => Note(handle, TextManager.Instance.GetString(label), icon: null);
+    public void ShowWords(ObjectHandle handle, string label) => Note(handle, TextManager.Instance.GetString(label));
 
     /// <summary>Of what a whole team gets the battle tells once: it stands at each who has got it.</summary>
     public void ShowBuff(ObjectHandle handle, CharacterAffectBuff told)
@@ -218,18 +218,36 @@ public partial class BattleTeamsUI : Component
         if (battle is { battleState: BattleState.Result, battleSceneController.IsEnableProcessNextArea: false })
             return; // nobody is left whom it could help against
         foreach (var panel in SideOf(first.TeamType))
-            if (battle.GetCharacter(panel.ManagedCharaHandle) is { IsDeadForActor: false } character
-                && character.Affects.GetPlayBuffList().Find(buff => buff.buffId == told.buffId && buff.AddThisTurn(false)) is { } buff)
-                Note(panel.ManagedCharaHandle, TextConvertUtil.GetBuffText(character.Affects, buff),
-                    buff.IconName.Valid ? icons.GetBuffDebuffIcon(buff.IconName) : null);
+            if (battle.GetCharacter(panel.ManagedCharaHandle) is { IsDeadForActor: false } character)
+                ShowBuff(character, told.buffId);
     }
 
-    void Note(ObjectHandle handle, string text, Sprite? icon)
+    void ShowBuff(Character character, HashString buffId)
     {
-        if (text.Length == 0 || GetTeamController(handle) is null || !Field.HasPart(handle))
-            return; // whom one doesn't see has it on his panel
-        var note = notes.Find(note => note.Target == handle && !note.IsFree) ?? notes.Find(static note => note.IsFree);
-        (note ?? MakeNote()).Show(handle, text, icon);
+        foreach (var buff in character.Affects.GetPlayBuffList())
+            if (buff.buffId == buffId && buff.AddThisTurn(false))
+            {
+                if (buff.ShortExplainTextLabel.Length > 0)
+                    Note(character.Handle, TextConvertUtil.GetOneBuffText(character.Affects, buff),
+                        buff.Buff.ableStack ? buff.CurrentStackNum : 0,
+                        buff.IconName.Valid ? icons.GetBuffDebuffIcon(buff.IconName) : null);
+                return;
+            }
+    }
+
+    void Note(ObjectHandle handle, string text, int count = 0, Sprite? icon = null)
+    {
+        if (text.Length > 0 && GetTeamController(handle) is not null && Field.HasPart(handle)) // whom one doesn't see has it on his panel
+            NoteFor(handle).Show(handle, text, count, icon);
+    }
+
+    /// <summary>The one that still tells something of him tells this as well.</summary>
+    BattleNoteUI NoteFor(ObjectHandle handle)
+    {
+        foreach (var note in notes)
+            if (note.Target == handle && !note.IsFree)
+                return note;
+        return notes.Find(static note => note.IsFree) ?? MakeNote();
     }
 
     /// <summary>Over heads that are near to each other they stand side by side; whom the camera has left takes his along.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Qov.dtbattle;
 
 /// <summary>What the figures add to a number or a text as it appears.</summary>
@@ -14,11 +16,13 @@ public interface ISkillEffects
 /// </summary>
 public sealed class CharacterUIController(BattleManager battle, ISkillEffects? effects = null)
 {
+    const int ResultsAtOnce = 16;
     const DTDamageAttribute Kinds =
         DTDamageAttribute.Recover | DTDamageAttribute.Buff | DTDamageAttribute.EraceBuff | DTDamageAttribute.Resurrection;
     const DTDamageAttribute Affinities = DTDamageAttribute.AffinityWin | DTDamageAttribute.AffinityLose;
 
-    readonly List<ActiveSkillParam> results = [];
+    /// <summary>Of the last skill; they are changed where they lie.</summary>
+    readonly List<ActiveSkillParam> results = new(ResultsAtOnce);
     readonly TotalDamageData[] totals = [new(), new(), new()];
     bool isChainDrawn;
 
@@ -27,6 +31,8 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
 
     /// <summary>Holds a skill's results.</summary>
     public bool HasSkill { get; private set; }
+
+    Span<ActiveSkillParam> Results => CollectionsMarshal.AsSpan(results);
 
     public void Init()
     {
@@ -56,24 +62,31 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     }
 
     /// <summary>Divides the damage of one half of the skill over the hits of an attack.</summary>
-    public void SetHitRate(ObjectHandle target, int category, IReadOnlyList<long> damages)
+    public void SetHitRate(ObjectHandle target, int category, params ReadOnlySpan<long> damages)
     {
         foreach (var result in results)
             if (result.handle == target && result.category == category)
                 result.loss?.Split(damages);
     }
 
-    public bool IsDamage(ObjectHandle handle) => results.Exists(result => result.isDamage && result.handle == handle);
+    public bool IsDamage(ObjectHandle handle)
+    {
+        foreach (var result in results)
+            if (result.isDamage && result.handle == handle)
+                return true;
+        return false;
+    }
 
     /// <summary>Shows the target's next hit; false when it has none left.</summary>
     /// <param name="finalHit">Neither half of the skill strikes him once more.</param>
     public bool OnDamageDraw(ObjectHandle handle, out bool finalHit)
     {
-        var result = NextDamage(handle);
-        if (result is not null)
-            DrawHits(result, all: false);
-        finalHit = result is not null && NextDamage(handle) is null;
-        return result is not null;
+        finalHit = false;
+        if (NextDamage(handle) is not { } result)
+            return false;
+        DrawHits(result, all: false);
+        finalHit = NextDamage(handle) is null;
+        return true;
     }
 
     /// <summary>A hit that nobody sees.</summary>
@@ -96,7 +109,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     public void OnBuffDraw(ObjectHandle handle)
     {
         bool hasPlayed = false;
-        foreach (var result in results)
+        foreach (ref var result in Results)
         {
             if (!result.Waits(handle, DTDamageAttribute.Buff) || battle.GetCharacter(handle) is not { } character)
                 continue;
@@ -111,29 +124,21 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
                 effects?.OnPlayBufEffect(handle, buff);
                 DrawChain();
                 if (result.isShowBuffText && buff.ShortExplainTextLabel.Length > 0)
-                    ShowBuffText(character, buff);
+                    battle.ShowBuffText(character, buff);
             }
         }
         if (!hasPlayed)
             return;
         var team = battle.teamManager.GetTeamType(handle);
-        foreach (var other in results)
+        foreach (ref var other in Results)
             other.isShowBuffText &= other.teamType != team;
     }
-
-    void ShowBuffText(Character character, CharacterAffectBuff buff) =>
-        battle.ShowHud(BattleUIEventType.ShowBuffText, new BattleUIShowBuffCommand
-        {
-            handle = character.Handle,
-            characterAffectBuff = buff,
-            characterAffectGroup = character.Affects,
-        });
 
     /// <summary>Shows that the target resisted, once.</summary>
     public void OnBuffResistDraw(ObjectHandle handle)
     {
         bool hasShown = false;
-        foreach (var result in results)
+        foreach (ref var result in Results)
         {
             if (!result.Waits(handle, DTDamageAttribute.RegistBuff) || battle.GetCharacter(handle) is not { } character)
                 continue;
@@ -142,7 +147,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
                 continue;
             hasShown = true;
             DrawChain();
-            battle.ShowHud(BattleUIEventType.ShowBuffResist, new BattleUICommand { handle = handle });
+            battle.ShowBuffResist(handle);
         }
     }
 
@@ -180,7 +185,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
 
     void DrawAll(DTDamageAttribute kind)
     {
-        foreach (var result in results)
+        foreach (ref var result in Results)
         {
             if ((result.pending & kind) == 0)
                 continue;
@@ -195,7 +200,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         }
     }
 
-    void DrawHits(ActiveSkillParam result, bool all)
+    void DrawHits(in ActiveSkillParam result, bool all)
     {
         var (sum, damage) = result.loss!.Strike(all);
         ShowDamage(result.handle, LostBefore(result) + sum, damage, result.damageAttribute);
@@ -212,11 +217,11 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
     }
 
     /// <summary>By the skill's other half, which has struck the same one.</summary>
-    long LostBefore(ActiveSkillParam current)
+    long LostBefore(in ActiveSkillParam current)
     {
         long sum = 0;
         foreach (var other in results)
-            if (other != current && other.handle == current.handle && other.loss is { IsOver: true })
+            if (other.loss != current.loss && other.handle == current.handle && other.loss is { IsOver: true })
                 sum += other.totalDamage;
         return sum;
     }
@@ -229,13 +234,13 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
         battle.ShowHud(BattleUIEventType.SetAndShowChainInfo);
     }
 
-    void ShowWhole(ActiveSkillParam result) => ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute);
+    void ShowWhole(in ActiveSkillParam result) => ShowDamage(result.handle, result.totalDamage, result.totalDamage, result.damageAttribute);
 
     void ShowDamage(ObjectHandle handle, long sum, long damage, DTDamageAttribute attribute) =>
         battle.ShowHud(BattleUIEventType.ShowDamage, new ShownDamage(handle, sum, damage, attribute));
 
     /// <summary>What one half of the skill did to one target.</summary>
-    sealed class ActiveSkillParam(in SkillResultInfo result, TeamType team)
+    struct ActiveSkillParam(in SkillResultInfo result, TeamType team)
     {
         public readonly ObjectHandle handle = result.targetHandle;
         public readonly TeamType teamType = team;
@@ -251,9 +256,9 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
 
         public bool isShowBuffText = true;
 
-        public bool isDamage => (damageAttribute & Kinds) == 0;
-        public bool HasHits => loss is { IsOver: false };
-        public bool Waits(ObjectHandle target, DTDamageAttribute kind) => handle == target && (pending & kind) != 0;
+        public readonly bool isDamage => (damageAttribute & Kinds) == 0;
+        public readonly bool HasHits => loss is { IsOver: false };
+        public readonly bool Waits(ObjectHandle target, DTDamageAttribute kind) => handle == target && (pending & kind) != 0;
     }
 
     sealed class TotalDamageData
@@ -272,7 +277,7 @@ public sealed class CharacterUIController(BattleManager battle, ISkillEffects? e
             last = lastHurt = default;
         }
 
-        public void Add(ActiveSkillParam result)
+        public void Add(in ActiveSkillParam result)
         {
             totalDamage += result.totalDamage;
             originalTotalDamage += result.originalTotalDamage;

@@ -1,21 +1,51 @@
+using System.Runtime.InteropServices;
+
 namespace Qov.dtbattle;
 
 /// <summary>
 /// A skill's damage among its blows: the battle has decided it at once, and the blows bring it piece by piece. Those whom the skill calls
-/// each do their share of it.
+/// each do their share of it. It serves again for the next skill.
 /// </summary>
 public sealed class SkillDamage
 {
+    /// <summary>There is room for so many from the start.</summary>
+    const int Targets = 10, Blows = 12, Called = 4;
+
     /// <summary>What one target loses by one half of the skill.</summary>
-    public sealed class Loss(long total)
+    public sealed class Loss
     {
-        IReadOnlyList<long> blows = [total];
+        readonly List<long> blows = new(Blows);
         int struck;
 
-        public long Total => total;
+        public long Total { get; private set; }
         public bool IsOver => struck >= blows.Count;
 
-        public void Split(IReadOnlyList<long> damages) => blows = damages;
+        internal void Begin(long total)
+        {
+            Total = total;
+            struck = 0;
+            Split([total]);
+        }
+
+        public void Split(params ReadOnlySpan<long> damages)
+        {
+            blows.Clear();
+            blows.AddRange(damages);
+        }
+
+        /// <param name="shares">Who does how much of it, in percent.</param>
+        /// <param name="rates">The blows of each of them.</param>
+        internal void Split(ReadOnlySpan<int> shares, List<List<int>> rates)
+        {
+            blows.Clear();
+            SkillDamage.Split(Total, shares, rates, blows);
+        }
+
+        internal void Split(ReadOnlySpan<int> rates)
+        {
+            blows.Clear();
+            SkillDamage.Split(Total, rates, blows);
+        }
 
         /// <summary>A blow that nobody sees.</summary>
         public void Skip() => struck++;
@@ -26,7 +56,7 @@ public sealed class SkillDamage
         {
             long before = SumOf(struck);
             struck = all ? blows.Count : struck + 1;
-            long sum = IsOver ? total : SumOf(struck);
+            long sum = IsOver ? Total : SumOf(struck);
             return (sum, sum - before);
         }
 
@@ -39,27 +69,30 @@ public sealed class SkillDamage
         }
     }
 
-    readonly List<Loss> losses = [];
+    /// <summary>The first of them are those of this skill.</summary>
+    readonly List<Loss> losses = [.. Enumerable.Range(0, Targets).Select(static _ => new Loss())];
+
+    int count;
 
     /// <summary>What each one whom it calls does of the damage, in percent; none if they strike its own blows.</summary>
-    int[] calledShares = [];
+    readonly List<int> calledShares = new(Called);
 
     /// <summary>Blows of those whom it calls, in the same order: percent of what each does.</summary>
-    int[][] calledRates = [];
+    readonly List<List<int>> calledRates = [.. Enumerable.Range(0, Called).Select(static _ => new List<int>(Blows))];
 
     int calledCount;
 
     public void Clear()
     {
-        losses.Clear();
-        calledShares = [];
+        count = 0;
+        calledShares.Clear();
         calledCount = 0;
     }
 
     public Loss Add(long total)
     {
-        var loss = new Loss(total);
-        losses.Add(loss);
+        var loss = losses.Need(count++);
+        loss.Begin(total);
         return loss;
     }
 
@@ -68,45 +101,65 @@ public sealed class SkillDamage
     public int Call() => calledCount++;
 
     /// <param name="rates">Of its own blows, in percent.</param>
-    public void SetRates(int[] rates) => Split(total => Split(total, rates));
+    public void SetRates(ReadOnlySpan<int> rates)
+    {
+        for (int i = 0; i < count; i++)
+            losses[i].Split(rates);
+    }
 
     /// <param name="shares">Of those whom it calls, in percent. Each of them strikes once, unless he says otherwise.</param>
-    public void SetShares(int[] shares)
+    public void SetShares(ReadOnlySpan<int> shares)
     {
-        calledShares = shares;
-        calledRates = [.. shares.Select(static _ => (int[])[100])];
+        calledShares.Clear();
+        calledShares.AddRange(shares);
+        for (int who = 0; who < shares.Length; who++)
+            Fill(calledRates.Need(who), [100]);
         SplitAmongCalled();
     }
 
     /// <param name="who">One who was called; nothing if he has no share of his own.</param>
-    public void SetRatesOf(int who, int[] rates)
+    public void SetRatesOf(int who, ReadOnlySpan<int> rates)
     {
-        if (who >= calledShares.Length)
+        if (who >= calledShares.Count)
             return;
-        calledRates[who] = rates;
+        Fill(calledRates[who], rates);
         SplitAmongCalled();
     }
 
-    void SplitAmongCalled() => Split(total => Split(total, calledShares, calledRates));
-
-    void Split(Func<long, long[]> split)
+    static void Fill(List<int> list, ReadOnlySpan<int> rates)
     {
-        foreach (var loss in losses)
-            loss.Split(split(loss.Total));
+        list.Clear();
+        list.AddRange(rates);
+    }
+
+    void SplitAmongCalled()
+    {
+        for (int i = 0; i < count; i++)
+            losses[i].Split(CollectionsMarshal.AsSpan(calledShares), calledRates);
     }
 
     /// <summary>Together never more than there is; what rounding leaves isn't made up.</summary>
-    public static long[] Split(long total, int[] rates)
+    /// <param name="blows">Gets what each of them brings.</param>
+    public static void Split(long total, ReadOnlySpan<int> rates, List<long> blows)
     {
         long left = total;
-        var hits = new long[rates.Length];
-        for (int i = 0; i < rates.Length; i++)
-            left -= hits[i] = Math.Min(left, (long)Math.Round(total * rates[i] * 0.01));
-        return hits;
+        foreach (int rate in rates)
+            blows.Add(TakePart(ref left, total, rate));
     }
 
     /// <param name="shares">Who does how much of it.</param>
     /// <param name="rates">The blows of each of them.</param>
-    public static long[] Split(long total, int[] shares, int[][] rates) =>
-        [.. Split(total, shares).SelectMany((share, who) => Split(share, rates[who]))];
+    public static void Split(long total, ReadOnlySpan<int> shares, List<List<int>> rates, List<long> blows)
+    {
+        long left = total;
+        for (int who = 0; who < shares.Length; who++)
+            Split(TakePart(ref left, total, shares[who]), CollectionsMarshal.AsSpan(rates[who]), blows);
+    }
+
+    static long TakePart(ref long left, long total, int rate)
+    {
+        long part = Math.Min(left, (long)Math.Round(total * rate * 0.01));
+        left -= part;
+        return part;
+    }
 }
