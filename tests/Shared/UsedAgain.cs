@@ -39,10 +39,10 @@ static class UsedAgain
         if (now is IList { IsFixedSize: false } list)
             list.Add(null);
         else if (!field.IsInitOnly)
-            field.SetValue(holder, Other(field.FieldType, now));
+            field.SetValue(holder, Other(field.FieldType, now, field.DeclaringType!));
     }
 
-    static object? Other(Type type, object? now)
+    static object? Other(Type type, object? now, Type holder)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (now is bool isOn)
@@ -54,16 +54,20 @@ static class UsedAgain
         if (type.IsArray)
             return Array.CreateInstance(type.GetElementType()!, 3);
         if (!type.IsValueType)
-            return now is null ? Any(type) : null;
+            return now is null ? Any(type, holder) : null;
         object other = now ?? Activator.CreateInstance(type)!;
         foreach (var part in FieldsOf(type))
-            part.SetValue(other, Other(part.FieldType, part.GetValue(other)));
+            part.SetValue(other, Other(part.FieldType, part.GetValue(other), type));
         return other;
     }
 
-    static object Any(Type type) => Activator.CreateInstance(type.Assembly.GetTypes().First(kind => kind.IsAssignableTo(type)
-        && kind is { IsAbstract: false, ContainsGenericParameters: false }
-        && (kind.IsValueType || kind.GetConstructor(Type.EmptyTypes) is not null)))!;
+    /// <summary>Anything of this type, from its own assembly or from where it is held.</summary>
+    static object Any(Type type, Type holder)
+    {
+        Type[] kinds = [type, .. type.Assembly.GetTypes(), .. holder.Assembly.GetTypes()];
+        return Activator.CreateInstance(kinds.First(kind => kind is { IsAbstract: false, ContainsGenericParameters: false }
+            && kind.IsAssignableTo(type) && kind.GetConstructor(Type.EmptyTypes) is not null))!;
+    }
 
     static bool AreAlike(FieldInfo field, object? one, object? other)
     {

@@ -15,7 +15,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
 
     /// <summary>Effects that have gone, and those among them that may serve again.</summary>
     readonly List<T> gone = new(8);
-    readonly Stack<T> idle = new(8);
+    readonly Stock<T> idle = new();
 
     /// <summary>What comes during a fight has room.</summary>
     protected AffectGroup()
@@ -24,21 +24,17 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
         affectList.EnsureCapacity(AtOnce);
         spare.EnsureCapacity(AtOnce);
         while (spare.Count < AtOnce)
-            spare.Push(new(2));
+            spare.Push(new(5));
     }
 
     /// <summary>So many effects come in a fight without more memory.</summary>
-    protected void Expect(int effects)
-    {
-        while (idle.Count < effects)
-            idle.Push(new());
-    }
+    protected void Expect(int effects) => idle.Fill(effects);
 
     /// <summary>Nobody looks any more at the effects that have gone.</summary>
     protected void ForgetGone()
     {
         foreach (var affect in gone)
-            idle.Push(affect);
+            idle.Return(affect);
         gone.Clear();
     }
 
@@ -73,7 +69,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
     {
         if (AffectTableManager.GetParameter(affectId) is not { } row)
             return null;
-        var affect = idle.TryPop(out var used) ? used : new();
+        var affect = idle.Take();
         affect.Begin(param with { Row = row });
         Update(affect);
         int id = HashString.Hash(affectId);
@@ -207,7 +203,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
     }
 
     /// <summary>A list of them for who changes what works: he puts it away when he is done.</summary>
-    protected List<T> Gather(BaseAffectType type, bool ignorePrvs = false)
+    public List<T> Gather(BaseAffectType type, bool ignorePrvs = false)
     {
         var found = spare.TryPop(out var empty) ? empty : [];
         foreach (var affect in GetBaseAffectList(type, ignorePrvs))
@@ -215,7 +211,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
         return found;
     }
 
-    protected void PutAway(List<T> found)
+    public void PutAway(List<T> found)
     {
         found.Clear();
         spare.Push(found);

@@ -22,8 +22,6 @@ public static class ReadyFight
         typeof(FrameEventHandlers),
     ];
 
-    static readonly HashSet<string> effects = [];
-
     /// <summary>Call it when everybody is loaded who may come.</summary>
     /// <param name="battle">What it is written in.</param>
     public static void Prepare(Assembly battle)
@@ -41,14 +39,6 @@ public static class ReadyFight
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
     }
 
-    /// <summary>After the fight: nobody else needs so many.</summary>
-    public static void Clear()
-    {
-        foreach (string effect in effects)
-            EffectManager.Instance?.Spare(effect);
-        effects.Clear();
-    }
-
     /// <summary>As many copies of each effect as those who are loaded, and the timelines of all, may play side by side.</summary>
     static void PrepareEffects()
     {
@@ -61,10 +51,7 @@ public static class ReadyFight
                     most[effect] = Math.Max(most.GetValueOrDefault(effect), count * users);
         }
         foreach (var (effect, copies) in most)
-        {
             EffectManager.Instance.Prepare(effect, copies);
-            effects.Add(effect);
-        }
     }
 
     /// <summary>How often a clip begins each of its effects.</summary>

@@ -90,16 +90,16 @@ public sealed class CharacterAffect : AffectBase<CharacterAffect>
     static int CountStanding(List<Character>? team, Character? but = null)
     {
         int count = 0;
-        foreach (var member in team ?? [])
-            count += member == but || member.IsDead ? 0 : 1;
+        for (int i = 0; i < team?.Count; i++)
+            count += team[i] == but || team[i].IsDead ? 0 : 1;
         return count;
     }
 
     static int CountAlike(List<Character>? team, StatueType type)
     {
         int count = 0;
-        foreach (var member in team ?? [])
-            count += member.Status.StatueType == type ? 1 : 0;
+        for (int i = 0; i < team?.Count; i++)
+            count += team[i].Status.StatueType == type ? 1 : 0;
         return count;
     }
 

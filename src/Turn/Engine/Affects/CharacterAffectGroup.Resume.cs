@@ -36,14 +36,17 @@ public sealed class CharacterAffectBuffResumeData
 
 public sealed partial class CharacterAffectGroup
 {
+    readonly Stock<CharacterAffectResumeData> effectRecords = new();
+    readonly Stock<CharacterAffectBuffResumeData> buffRecords = new();
+
     public void TakeDown(List<CharacterAffectResumeData> records)
     {
         int count = 0;
         foreach (var same in affectList.valueList)
             foreach (var affect in Spread(same))
                 if (IsStored(affect.Param.source))
-                    TakeDown(affect, records.Need(count++));
-        records.EndAt(count);
+                    TakeDown(affect, records.Need(count++, effectRecords));
+        records.EndAt(count, effectRecords);
     }
 
     static void TakeDown(CharacterAffect affect, CharacterAffectResumeData record)
@@ -68,7 +71,7 @@ public sealed partial class CharacterAffectGroup
     {
         for (int i = 0; i < buffs.Count; i++)
         {
-            var (buff, record) = (buffs[i], records.Need(i));
+            var (buff, record) = (buffs[i], records.Need(i, buffRecords));
             record.buffHash = buff.buffId.hash;
             record.buffUniqueId = buff.buffUniqueId;
             record.durationTurns = buff.DurationTurns;
@@ -79,7 +82,7 @@ public sealed partial class CharacterAffectGroup
             record.sourceHandle = buff.sourceHandle;
             record.currentStackNum = buff.CurrentStackNum;
         }
-        records.EndAt(buffs.Count);
+        records.EndAt(buffs.Count, buffRecords);
     }
 
     /// <summary>Effects that the set-up has made again get their state back; those that were gone by then go.</summary>

@@ -49,6 +49,8 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
         goneBuffs.EnsureCapacity(Buffs);
         found.EnsureCapacity(Buffs);
         restored.EnsureCapacity(2 * Effects);
+        effectRecords.Fill(Effects);
+        buffRecords.Fill(Buffs);
     }
 
     protected override void Update(CharacterAffect affect) => affect.UpdateAffectCondition(this, isBattleLoad: false);

@@ -59,7 +59,7 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
             table.Add(action.Weight >= 1 && IsAvailable(action.Attack, myTeam) ? action.Weight : 0);
         int choice = 0;
         if (table.TrueForAll(static weight => weight == 0))
-            choice = actions.FindIndex(action => action.Weight < 1 && myself.CanUseSkill(action.Attack, true, true));
+            choice = FindLastResort(actions);
         else if (table.Count > 1)
             choice = Lottery(battle, table);
         if (choice < 0)
@@ -71,6 +71,14 @@ public sealed class CharacterAiObserver(Character myself, AiData? aiData)
         AiConditionCheck.GetCoefficientTarget(table, actions[choice].ConditionId, myself, candidates, button);
         int target = table.Count > 1 ? Lottery(battle, table) : Math.Max(candidates.FindIndex(AiConditionCheck.CheckValid), 0);
         return target < 0 || target >= candidates.Count ? AiResult.None : new(true, button, candidates[target].Handle, count, mask);
+    }
+
+    int FindLastResort(List<actionData> actions)
+    {
+        for (int i = 0; i < actions.Count; i++)
+            if (actions[i].Weight < 1 && myself.CanUseSkill(actions[i].Attack, true, true))
+                return i;
+        return -1;
     }
 
     int ResetTurn(AiData.BehaviourTable current, int turnNum) =>

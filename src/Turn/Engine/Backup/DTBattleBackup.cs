@@ -149,7 +149,7 @@ public sealed class DTBattleBackup
         if (isNewArea || force)
         {
             TakeDown(battle, areaStartCharaDataList);
-            areaStartActionGaugeManager = battle.actionGaugeManager.Clone();
+            areaStartActionGaugeManager.CopyFrom(battle.actionGaugeManager);
         }
         continueCount = battle.sceneControllData.continueCount;
         if (this.battle == "")

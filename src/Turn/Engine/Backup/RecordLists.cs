@@ -16,4 +16,23 @@ static class RecordLists
         /// <summary>There are no more than these.</summary>
         public void EndAt(int count) => records.RemoveRange(count, records.Count - count);
     }
+
+    extension<T>(List<T> records) where T : class, new()
+    {
+        /// <summary>The record at this place; one of the spare ones behind the last.</summary>
+        public T Need(int place, Stock<T> spare)
+        {
+            if (place == records.Count)
+                records.Add(spare.Take());
+            return records[place];
+        }
+
+        /// <summary>There are no more than these.</summary>
+        public void EndAt(int count, Stock<T> spare)
+        {
+            for (int i = count; i < records.Count; i++)
+                spare.Return(records[i]);
+            records.EndAt(count);
+        }
+    }
 }

@@ -52,68 +52,66 @@ public sealed partial class Character
     void Play(CommandType phase, Character user, SkillParameter skill, List<SkillResultInfo> results, int charge, ObjectHandle aim)
     {
         bool isCounter = phase == CommandType.Counter, isAssist = !isCounter && user != this;
-        var list = commands.GetCommandList(phase);
         var data = skill.dtSkillData!;
         var appeal = EnumUtil.Parse<DTSkillAppealType>(data.dtCamera);
-        list.Add(new(SkillActSetup, new SkillSetupCommand
-        {
-            handle = user.Handle,
-            skillResultList = results,
-            Appeal = appeal,
-            Moves = data.dtPositioning == BoolType.True,
-            Charge = charge,
-            RangeMin = data.dtRangeMin,
-            RangeMax = data.dtRangeMax,
-        }, isWait: false));
+        var setup = commands.Add<SkillSetupCommand>(phase, SkillActSetup, user.Handle, isWait: false);
+        setup.skillResultList = results;
+        setup.Appeal = appeal;
+        setup.Moves = data.dtPositioning == BoolType.True;
+        setup.Charge = charge;
+        setup.RangeMin = data.dtRangeMin;
+        setup.RangeMax = data.dtRangeMax;
         if (appeal != DTSkillAppealType.None && !isAssist && !isCounter)
-            list.Add(Skill(GameConst.BattleSkillCutInActionName, 0, 0, [], GameConst.InvalidSkillId));
+        {
+            var announcement = PlaySkill(phase, user, GameConst.BattleSkillCutInActionName, aim, nothing);
+            announcement.pairHandle = user.PairHandle;
+            announcement.SkillManageId = GameConst.InvalidSkillId;
+        }
         if (!isCounter)
-            list.Add(new(ChangeCamera, new CameraChangeCommand
-            {
-                handle = user.Handle,
-                Mode = DTCameraMode.Overview,
-                Interpolation = CameraInterpolationMode.Default,
-            }, isWait: false));
+        {
+            var camera = commands.Add<CameraChangeCommand>(phase, ChangeCamera, user.Handle, isWait: false);
+            camera.Mode = DTCameraMode.Overview;
+            camera.Interpolation = CameraInterpolationMode.Default;
+        }
         if (!isAssist)
-            list.Add(new(MoveSkillActCharacter, new ActionSetCommand
-            {
-                handle = user.Handle,
-                ActionSet = GameConst.BattleDtMachPosSkillActionName,
-                pairHandle = (isCounter ? this : user).PairHandle,
-                targetHandle = isCounter ? ActionTargetHandle : aim,
-            }));
-        list.Add(ScriptCamera(data.forceNormalCamera != 1));
-        int entry = isCounter ? GameConst.OnBattleCounterActionSetEntryId : 0;
-        list.Add(Skill(GetActionSetNameFromSkillManageId(skill.SkillManageId), entry, skill.Range, results, skill.SkillManageId));
-        list.Add(ScriptCamera(true));
-
-        BattleCharacterPlayCommandInfo Skill(HashString actionSet, int entry, float range, List<SkillResultInfo> shown, int manageId) =>
-            PlaySkill(user, actionSet, entry, user.PairHandle, aim, range, shown, manageId);
+        {
+            var approach = commands.Add<ActionSetCommand>(phase, MoveSkillActCharacter, user.Handle);
+            approach.ActionSet = GameConst.BattleDtMachPosSkillActionName;
+            approach.pairHandle = (isCounter ? this : user).PairHandle;
+            approach.targetHandle = isCounter ? ActionTargetHandle : aim;
+        }
+        SetShots(phase, data.forceNormalCamera != 1);
+        var act = PlaySkill(phase, user, GetActionSetNameFromSkillManageId(skill.SkillManageId), aim, results);
+        act.pairHandle = user.PairHandle;
+        act.Entry = isCounter ? GameConst.OnBattleCounterActionSetEntryId : 0;
+        act.SkillRange = skill.Range;
+        act.SkillManageId = skill.SkillManageId;
+        SetShots(phase, true);
     }
 
-    static BattleCharacterPlayCommandInfo PlaySkill(Character user, HashString actionSet, int entry, ObjectHandle pair, ObjectHandle aim,
-        float range, List<SkillResultInfo> results, int manageId) =>
-        new(ActCharacter, new ActionSetCommand
-        {
-            handle = user.Handle,
-            ActionSet = actionSet,
-            Entry = entry,
-            SkillManageId = manageId,
-            pairHandle = pair,
-            targetHandle = aim,
-            SkillRange = range,
-            skillResultList = results,
-        });
+    static readonly List<SkillResultInfo> nothing = [];
 
-    static BattleCharacterPlayCommandInfo ScriptCamera(bool enable) =>
-        new(SetScriptCamera, enable ? shotsPlay : shotsRest, isWait: false);
+    ActionSetCommand PlaySkill(CommandType phase, Character user, HashString actionSet, ObjectHandle aim, List<SkillResultInfo> results)
+    {
+        var act = commands.Add<ActionSetCommand>(phase, ActCharacter, user.Handle);
+        act.ActionSet = actionSet;
+        act.targetHandle = aim;
+        act.skillResultList = results;
+        return act;
+    }
+
+    void SetShots(CommandType phase, bool enable) =>
+        commands.GetCommandList(phase).Add(new(SetScriptCamera, enable ? shotsPlay : shotsRest, isWait: false));
 
     void CreateResults(CommandType phase, List<SkillResultInfo> results)
     {
         var source = results.Find(static result => result.sourceHandle.Valid).sourceHandle;
         if (source.Valid)
-            commands.GetCommandList(phase).Add(new(ActResultCharacters, new() { handle = source }));
+            commands.Add<BattleCharacterPlayCommand>(phase, ActResultCharacters, source);
     }
+
+    /// <summary>Why his attack came to nothing, until the next one does.</summary>
+    readonly List<SkillResultInfo> invalidResult = new(1);
 
     /// <summary>The one who skips time shows why the attack came to nothing.</summary>
     void CreateInvalidAttack()
@@ -126,14 +124,12 @@ public sealed partial class Character
         var aim = own >= 0 ? Handle : skillCounterResultInfo[counter].sourceHandle;
         if (battle.GetCharacter(skipper) is not { } answering)
             return;
-        List<SkillResultInfo> shown = [new() { sourceHandle = skipper, targetHandle = aim }];
-        commands.GetCommandList(CommandType.InvalidAtk).AddRange(
-        [
-            new(SkillActSetup, new SkillSetupCommand { handle = skipper, skillResultList = shown }, isWait: false),
-            ScriptCamera(true),
-            PlaySkill(answering, GameConst.BattleDtInvalidAtkActionName, 0, default, aim, 0, shown, 0),
-            ScriptCamera(true),
-        ]);
+        invalidResult.Clear();
+        invalidResult.Add(new() { sourceHandle = skipper, targetHandle = aim });
+        commands.Add<SkillSetupCommand>(CommandType.InvalidAtk, SkillActSetup, skipper, isWait: false).skillResultList = invalidResult;
+        SetShots(CommandType.InvalidAtk, true);
+        PlaySkill(CommandType.InvalidAtk, answering, GameConst.BattleDtInvalidAtkActionName, aim, invalidResult);
+        SetShots(CommandType.InvalidAtk, true);
         commands.Join(CommandType.InvalidAtk, skipper);
         commands.Join(CommandType.InvalidAtk, aim);
         battle.LastCounterActionHandle = skipper;
@@ -147,21 +143,21 @@ public sealed partial class Character
         list.Add(new(TurnEndSetup, turnEnds, isWait: false));
         foreach (var slip in slipDamageResultInfo)
             if (slip.targetHandle == Handle)
-                list.Add(new(TurnEndCharacters, new TurnEndCommand
-                {
-                    handle = Handle,
-                    Buff = slip.buffId,
-                    HpLoss = (int)Math.Min(slip.hpDamageTotal, int.MaxValue),
-                    Heals = slip.damageAttribute == DTDamageAttribute.Recover,
-                }));
+            {
+                var change = commands.Add<TurnEndCommand>(CommandType.TurnEnd, TurnEndCharacters, Handle);
+                change.Buff = slip.buffId;
+                change.HpLoss = (int)Math.Min(slip.hpDamageTotal, int.MaxValue);
+                change.Heals = slip.damageAttribute == DTDamageAttribute.Recover;
+            }
         foreach (var member in battle.teamManager.Members())
             if (battle.GetCharacter(member.handle) is { } character)
                 foreach (var buff in character.Affects.GetPlayBuffList())
                     if (buff.sourceType == DTBuffSourceType.Affect && buff.AddThisTurn(false))
-                        list.Add(new(TurnEndCharacters, new TurnEndCommand
-                        {
-                            handle = member.handle, Buff = buff.buffId, OnlyShows = true,
-                        }));
+                    {
+                        var news = commands.Add<TurnEndCommand>(CommandType.TurnEnd, TurnEndCharacters, member.handle);
+                        news.Buff = buff.buffId;
+                        news.OnlyShows = true;
+                    }
         if (list.Count == 1 && !battle.Presentation.IsAbnormalityIdleAction(Handle))
         {
             list.Clear();
@@ -169,6 +165,6 @@ public sealed partial class Character
         }
         foreach (var buff in Affects.GetPlayBuffList())
             if (buff.actionId.Valid)
-                list.Add(new(TurnEndBuffActCharacters, new() { handle = Handle, hashString = buff.buffId }));
+                commands.Add<BattleCharacterPlayCommand>(CommandType.TurnEnd, TurnEndBuffActCharacters, Handle).hashString = buff.buffId;
     }
 }

@@ -59,8 +59,8 @@ public sealed partial class Character
         }
     }
 
-    readonly List<Character> reached = [];
-    readonly List<int> weights = [];
+    readonly List<Character> reached = new(Usual);
+    readonly List<int> weights = new(Usual);
 
     /// <summary>They stand there until the next are asked for.</summary>
     /// <param name="includingReserve">After a change of units also those behind.</param>
@@ -95,9 +95,9 @@ public sealed partial class Character
 
         void AddEligible(List<Character>? team)
         {
-            foreach (var member in team ?? [])
-                if (IsEligible(member))
-                    reached.Add(member);
+            for (int i = 0; i < team?.Count; i++)
+                if (IsEligible(team[i]))
+                    reached.Add(team[i]);
         }
 
         bool IsEligible(Character member) =>

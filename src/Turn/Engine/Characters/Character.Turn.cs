@@ -21,16 +21,18 @@ public sealed partial class Character
     ];
 
     /// <summary>Of this turn: what his skill did, what a counter did to him, and his HP at its end.</summary>
-    List<SkillResultInfo> skillResultInfo = new(Usual), skillCounterResultInfo = new(Usual);
-    readonly List<SlipDamageResultInfo> slipDamageResultInfo = [];
-    const int Usual = 4;
+    List<SkillResultInfo> skillResultInfo = new(Usual), skillCounterResultInfo = new(2);
+    readonly List<SlipDamageResultInfo> slipDamageResultInfo = new(Usual);
+
+    /// <summary>More than come of nearly all turns.</summary>
+    const int Usual = 16;
 
     /// <summary>Of the turn before: those who show it may still hold them.</summary>
-    List<SkillResultInfo> lastResultInfo = new(Usual), lastCounterResultInfo = new(Usual);
+    List<SkillResultInfo> lastResultInfo = new(Usual), lastCounterResultInfo = new(2);
 
     /// <summary>Who was to take damage, and whom the turn touched at all.</summary>
-    readonly List<Character> targetList = [], attackTargetList = [];
-    readonly List<BuffReserve> reservations = [];
+    readonly List<Character> targetList = new(Usual), attackTargetList = new(Usual);
+    readonly List<BuffReserve> reservations = new(Usual);
     bool usedCalvorn, isUnitChanged, hasDamaged;
     long drained;
 
@@ -395,7 +397,8 @@ public sealed partial class Character
                     attackerStatueType: receiver.Status.StatueType, receiverStatueType: Status.StatueType));
     }
 
-    void RunRevival(Character fallen) => fallen.Status.ExecuteHpBuff(BASE_DT_RATE_RVVL, (heal, _, _) => Revive(fallen, heal));
+    void RunRevival(Character fallen) =>
+        fallen.Status.ExecuteHpBuff(BASE_DT_RATE_RVVL, this, static (actor, fallen, heal, _, _) => actor.Revive(fallen, heal));
 
     void Revive(Character fallen, long heal)
     {
@@ -432,7 +435,8 @@ public sealed partial class Character
     {
         if (receiver.IsDead || !receiver.Affects.HasBaseAffect(affectType))
             return;
-        foreach (var affect in receiver.Affects.GetBaseAffectList(affectType).ToList())
+        var affects = receiver.Affects.Gather(affectType);
+        foreach (var affect in affects)
         {
             long enough = AffectFixAndRateConfigInfo.Part(receiver.Status.MaxHp, affect.GetGeneralValue(0));
             if (affect.reciveDamageLog <= enough || Status.Hp < 1)
@@ -449,8 +453,9 @@ public sealed partial class Character
             var team = affectType == BASE_DT_DMGED_BUF_TEAM_ALL
                 ? battle.Blackboard.GetMyTeamList(receiver.Handle)
                 : battle.Blackboard.GetOpposeTeamList(receiver.Handle);
-            foreach (var member in team ?? [])
+            for (int i = 0; i < team?.Count; i++)
             {
+                var member = team[i];
                 if (!member.IsFront)
                     continue;
                 member.Affects.SetBuff(buff, gift);
@@ -458,6 +463,7 @@ public sealed partial class Character
                     attackTargetList.Add(member);
             }
         }
+        receiver.Affects.PutAway(affects);
         receiver.Affects.ReduceBaseAffectUsableCount(affectType);
     }
 
@@ -465,7 +471,7 @@ public sealed partial class Character
     {
         foreach (var type in afterDamageBuffList)
             if (Affects.HasBaseAffect(type))
-                Status.ExecuteHpBuff(type, RunHpBuff);
+                Status.ExecuteHpBuff(type, this, static (actor, _, amount, buff, source) => actor.RunHpBuff(amount, buff, source));
         SettleDeaths();
         foreach (var type in damagedBuffs)
             UpDateDamagedBuff(type, this);

@@ -11,8 +11,8 @@ public sealed class CharacterStatusResumeData
     public int localTurnCount { get; set; }
     public long hp { get; set; }
     public List<SkillResumeData> skill { get; set; } = [];
-    public List<CharacterAffectResumeData> affect { get; set; } = [];
-    public List<CharacterAffectBuffResumeData> buff { get; set; } = [];
+    public List<CharacterAffectResumeData> affect { get; set; } = new(48);
+    public List<CharacterAffectBuffResumeData> buff { get; set; } = new(8);
     public long attackDamageLog { get; set; }
     public long reciveDamageLog { get; set; }
     public bool confirmedDead { get; set; }
@@ -238,8 +238,11 @@ public sealed partial class CharacterStatus(Character owner)
     public void ClearAttackDamageLog() => attackDamageLog = 0;
     public void ClearReciveDamageLog() => reciveDamageLog = 0;
 
-    /// <summary>Runs what hurts or heals over time: the callback gets each amount (damage above 0), its buff and who gave it.</summary>
-    public void ExecuteHpBuff(BaseAffectType type, Action<long, HashString, ObjectHandle> callback)
+    /// <summary>
+    /// Runs what hurts or heals over time. The callback gets who runs it and whose it is, each amount (damage above 0), its buff and who
+    /// gave it.
+    /// </summary>
+    public void ExecuteHpBuff(BaseAffectType type, Character actor, Action<Character, Character, long, HashString, ObjectHandle> callback)
     {
         if (!Affects.HasBaseAffect(type))
             return;
@@ -260,7 +263,7 @@ public sealed partial class CharacterStatus(Character owner)
                 amount = (long)(amount * Freshness);
             if (type == BaseAffectType.BASE_DT_RATE_RVVL)
                 Affects.EraceAllBuff();
-            callback(amount, buffId, source);
+            callback(actor, owner, amount, buffId, source);
         }
         Affects.ReduceBaseAffectUsableCount(type);
 

@@ -10,10 +10,23 @@ public enum CommandResultType { None = 0, Acted = 1, Counter = 2 }
 /// </summary>
 public sealed class BattleCommandList
 {
-    readonly List<BattleCharacterPlayCommandInfo>[] phases = [[], [], [], [], [], []];
+    const int Usual = 16;
+
+    readonly List<BattleCharacterPlayCommandInfo>[] phases = [.. Enum.GetValues<CommandType>().Select(static _ => new
+        List<BattleCharacterPlayCommandInfo>(Usual))];
 
     /// <summary>Who takes part; only the phases in which somebody acts ask for it.</summary>
-    readonly List<ObjectHandle>[] players = [[], [], [], [], [], []];
+    readonly List<ObjectHandle>[] players = [.. Enum.GetValues<CommandType>().Select(static _ => new List<ObjectHandle>(Usual))];
+
+    /// <summary>All commands, first those of this turn. The others have been played, and serve again.</summary>
+    readonly List<BattleCharacterPlayCommand> made =
+    [
+        new SkillSetupCommand(), new CameraChangeCommand(), new ActionSetCommand(), new ActionSetCommand(), new ActionSetCommand(),
+        new BattleCharacterPlayCommand(), new SkillSetupCommand(), new ActionSetCommand(), new ActionSetCommand(),
+        new BattleCharacterPlayCommand(), new SkillSetupCommand(), new ActionSetCommand(),
+        new TurnEndCommand(), new TurnEndCommand(), new TurnEndCommand(), new BattleCharacterPlayCommand(),
+    ];
+    int used;
 
     public CommandResultType commandResultType { get; set; }
 
@@ -26,6 +39,25 @@ public sealed class BattleCommandList
         Array.ForEach(phases, static commands => commands.Clear());
         Array.ForEach(players, static handles => handles.Clear());
         commandResultType = CommandResultType.None;
+        used = 0;
+    }
+
+    /// <summary>Adds a command to somebody. It keeps nothing of the turn in which it was used before.</summary>
+    internal T Add<T>(CommandType phase, CharacterProxyEventType eventType, ObjectHandle handle, bool isWait = true)
+        where T : BattleCharacterPlayCommand, new()
+    {
+        int free = made.FindIndex(used, static command => command.GetType() == typeof(T));
+        if (free < 0)
+        {
+            free = made.Count;
+            made.Add(new T());
+        }
+        var command = (T)made[free];
+        (made[used], made[free]) = (made[free], made[used]);
+        used++;
+        command.Begin(handle);
+        GetCommandList(phase).Add(new(eventType, command, isWait));
+        return command;
     }
 
     internal void Join(CommandType commandType, ObjectHandle handle)

@@ -12,48 +12,65 @@ public class BattleCharacterBaseCommand : CustomEventMessageData
 /// <summary>Something that a character plays. What the values mean belongs to the event; the commands below give them names.</summary>
 public class BattleCharacterPlayCommand : BattleCharacterBaseCommand
 {
-    public int intValue { get; init; }
-    public int intValue2 { get; init; }
-    public int intValue3 { get; init; }
-    public float floatValue { get; init; }
-    public float floatValue2 { get; init; }
-    public HashString hashString { get; init; }
-    public ObjectHandle pairHandle { get; init; }
-    public ObjectHandle targetHandle { get; init; }
-    public List<SkillResultInfo>? skillResultList { get; init; }
+    public int intValue { get; set; }
+    public int intValue2 { get; set; }
+    public int intValue3 { get; set; }
+    public float floatValue { get; set; }
+    public float floatValue2 { get; set; }
+    public HashString hashString { get; set; }
+    public ObjectHandle pairHandle { get; set; }
+    public ObjectHandle targetHandle { get; set; }
+    public List<SkillResultInfo>? skillResultList { get; set; }
+
+    /// <summary>One that has been played serves again: nothing of its last use may stay.</summary>
+    public void Begin(ObjectHandle who)
+    {
+        IsEventComplete = false;
+        Until = null;
+        handle = who;
+        intValue = 0;
+        intValue2 = 0;
+        intValue3 = 0;
+        floatValue = 0;
+        floatValue2 = 0;
+        hashString = default;
+        pairHandle = default;
+        targetHandle = default;
+        skillResultList = null;
+    }
 }
 
 /// <summary>What a skill has done, before it is played.</summary>
 public sealed class SkillSetupCommand : BattleCharacterPlayCommand
 {
     /// <summary>How he announces it.</summary>
-    public DTSkillAppealType Appeal { get => (DTSkillAppealType)intValue; init => intValue = (int)value; }
+    public DTSkillAppealType Appeal { get => (DTSkillAppealType)intValue; set => intValue = (int)value; }
 
     /// <summary>He goes to where it reaches, which is so many hundredths of a metre away.</summary>
-    public bool Moves { get => intValue2 == 1; init => intValue2 = value ? 1 : 0; }
-    public float RangeMin { get => floatValue; init => floatValue = value; }
-    public float RangeMax { get => floatValue2; init => floatValue2 = value; }
+    public bool Moves { get => intValue2 == 1; set => intValue2 = value ? 1 : 0; }
+    public float RangeMin { get => floatValue; set => floatValue = value; }
+    public float RangeMax { get => floatValue2; set => floatValue2 = value; }
 
     /// <summary>What he has charged.</summary>
-    public int Charge { get => intValue3; init => intValue3 = value; }
+    public int Charge { get => intValue3; set => intValue3 = value; }
 }
 
 /// <summary>An action set, and the skill that it shows.</summary>
 public sealed class ActionSetCommand : BattleCharacterPlayCommand
 {
-    public HashString ActionSet { get => hashString; init => hashString = value; }
-    public int Entry { get => intValue; init => intValue = value; }
-    public float SkillRange { get => floatValue; init => floatValue = value; }
-    public int SkillManageId { get => intValue3; init => intValue3 = value; }
+    public HashString ActionSet { get => hashString; set => hashString = value; }
+    public int Entry { get => intValue; set => intValue = value; }
+    public float SkillRange { get => floatValue; set => floatValue = value; }
+    public int SkillManageId { get => intValue3; set => intValue3 = value; }
 }
 
 public sealed class CameraChangeCommand : BattleCharacterPlayCommand
 {
-    public DTCameraMode Mode { get => (DTCameraMode)intValue; init => intValue = (int)value; }
-    public CameraInterpolationMode Interpolation { get => (CameraInterpolationMode)intValue2; init => intValue2 = (int)value; }
+    public DTCameraMode Mode { get => (DTCameraMode)intValue; set => intValue = (int)value; }
+    public CameraInterpolationMode Interpolation { get => (CameraInterpolationMode)intValue2; set => intValue2 = (int)value; }
 
     /// <summary>Of a written shot, or how the stage ends.</summary>
-    public int Number { get => intValue3; init => intValue3 = value; }
+    public int Number { get => intValue3; set => intValue3 = value; }
 }
 
 /// <summary>Whether shots may play.</summary>
@@ -65,12 +82,12 @@ public sealed class ScriptCameraCommand : BattleCharacterPlayCommand
 /// <summary>What a buff does as the turn ends: it hurts, heals, or only shows itself.</summary>
 public sealed class TurnEndCommand : BattleCharacterPlayCommand
 {
-    public HashString Buff { get => hashString; init => hashString = value; }
+    public HashString Buff { get => hashString; set => hashString = value; }
 
     /// <summary>What is lost; below 0 for what is won.</summary>
-    public int HpLoss { get => intValue; init => intValue = value; }
-    public bool Heals { get => intValue2 == 1; init => intValue2 = value ? 1 : 0; }
-    public bool OnlyShows { get => intValue3 == 1; init => intValue3 = value ? 1 : 0; }
+    public int HpLoss { get => intValue; set => intValue = value; }
+    public bool Heals { get => intValue2 == 1; set => intValue2 = value ? 1 : 0; }
+    public bool OnlyShows { get => intValue3 == 1; set => intValue3 = value ? 1 : 0; }
 }
 
 /// <param name="isWait">The next one of the list waits for this one's end.</param>
@@ -137,21 +154,21 @@ public sealed class CommandSelectCharacterCommand : BattleCharacterBaseCommand
 
 public sealed class ReversalModeCommand : BattleCharacterBaseCommand
 {
-    public bool drawFlag { get; init; }
-    public ObjectHandle useCharaHandle { get; init; }
-    public TeamType useTeam { get; init; }
-    public ReversalType effectType { get; init; }
-    public bool isLoopStart { get; init; }
-    public bool outPlay { get; init; }
+    public bool drawFlag { get; set; }
+    public ObjectHandle useCharaHandle { get; set; }
+    public TeamType useTeam { get; set; }
+    public ReversalType effectType { get; set; }
+    public bool isLoopStart { get; set; }
+    public bool outPlay { get; set; }
 }
 
 public sealed class TimeStopModeCommand : BattleCharacterBaseCommand
 {
-    public bool drawFlag { get; init; }
-    public bool enable { get; init; }
-    public bool effectDrawFlag { get; init; }
-    public bool outPlay { get; init; }
-    public bool loopPlay { get; init; }
+    public bool drawFlag { get; set; }
+    public bool enable { get; set; }
+    public bool effectDrawFlag { get; set; }
+    public bool outPlay { get; set; }
+    public bool loopPlay { get; set; }
 }
 
 /// <summary>It skips time, or does so no more.</summary>

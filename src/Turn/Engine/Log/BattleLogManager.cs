@@ -20,7 +20,7 @@ public record struct BattleLog
 
 public sealed class TurnBattleLog
 {
-    const int Most = 32;
+    const int Most = 64;
 
     public List<BattleLog> battleLogList { get; set; } = new(Most);
 }
@@ -49,7 +49,20 @@ public sealed partial class BattleLogManager
     public BattleLogDictionary battleLog { get; set; } = new();
     public BattleLogEventDictionary battleEventList { get; set; } = new();
 
-    internal void Join(BattleManager joined) => battle = Blackboard.battle = joined;
+    readonly Stock<TurnBattleLog> turns = new();
+    readonly Stock<BattleLogEventInfo> counters = new();
+
+    /// <summary>Whatever happens in it can be written down without more memory.</summary>
+    internal void Join(BattleManager joined)
+    {
+        const int Turns = 2;
+        battle = Blackboard.battle = joined;
+        int kinds = EnumUtil.GetEnumValuesCount<BattleLogType>();
+        counters.Fill(kinds - battleEventList.Count);
+        battleEventList.EnsureCapacity(kinds);
+        turns.Fill(Turns - battleLog.Count);
+        battleLog.EnsureCapacity(Turns);
+    }
 
     public void AddLog(BattleLogType logType, long value = 0) => AddLog(logType, default, default, value);
 
@@ -59,7 +72,7 @@ public sealed partial class BattleLogManager
         value = enemy?.dropList.Count ?? value;
         GetCurrentTurnLogList().battleLogList.Add(new() { logType = logType, handle = handle, targetHandle = targetHandle, value = value });
         if (!battleEventList.TryGetValue(logType, out var counter))
-            battleEventList.Add(logType, counter = new());
+            battleEventList.Add(logType, counter = counters.Take());
         if (battle.teamManager.GetTeamType(handle) == TeamType.Player)
             counter.playerTeamCount++;
         else
@@ -89,7 +102,7 @@ public sealed partial class BattleLogManager
     {
         if (battleLog.TryGetValue(turn, out var log))
             return log;
-        log = battleLog.Count < 2 ? new() : battleLog.valueList[0];
+        log = battleLog.Count < 2 ? turns.Take() : battleLog.valueList[0];
         log.battleLogList.Clear();
         if (battleLog.Count > 1)
             battleLog.RemoveIndex(0);
@@ -136,6 +149,8 @@ public sealed partial class BattleLogManager
 
     public void AreaReset()
     {
+        foreach (var turn in battleLog.valueList)
+            turns.Return(turn);
         battleLog.Clear();
         Blackboard.AreaReset();
     }
@@ -147,6 +162,7 @@ public sealed partial class BattleLogManager
         battleEventList = saved.battleEventList;
         Join(battle);
         Blackboard.LoadInit(changeObjHandleFunc);
+        Blackboard.Expect();
         foreach (var turn in battleLog.valueList)
             foreach (ref var entry in CollectionsMarshal.AsSpan(turn.battleLogList))
                 entry.handle = changeObjHandleFunc(entry.handle);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json.Serialization;
 
 namespace Qov.dtbattle;
@@ -25,7 +26,7 @@ public sealed class Blackboard
         public long receiveAttackMaxDamage { get; set; }
 
         /// <summary>Whom the character has defeated. What left the battle since is an invalid handle, but still counts.</summary>
-        public List<ObjectHandle> killCharaList { get; set; } = [];
+        public List<ObjectHandle> killCharaList { get; set; } = new(16);
 
         [JsonIgnore]
         public int killCharaNum => killCharaList.Count;
@@ -38,6 +39,8 @@ public sealed class Blackboard
     public readonly record struct TeamInfo(int aliveCharacterNum, int aliveBackCharacterNum, ObjectHandle changeTargetCharaHandle);
 
     readonly List<Character> players = [], enemies = [];
+    readonly Stock<PrivateCharaInfo> infos = new();
+    readonly Stock<DTDropResultInfo> drops = new();
 
     internal BattleManager battle = null!;
 
@@ -144,10 +147,15 @@ public sealed class Blackboard
     internal void AddDrops(DTBattleAreaSettingElement enemy, int area)
     {
         foreach (var drop in enemy.dropList)
-            DropItemList.Add(new()
-            {
-                dataType = drop.dataType, dataId = drop.dataId, count = drop.count, areaNum = area, seq = enemy.seq,
-            });
+        {
+            var found = drops.Take();
+            found.dataType = drop.dataType;
+            found.dataId = drop.dataId;
+            found.count = drop.count;
+            found.areaNum = area;
+            found.seq = enemy.seq;
+            DropItemList.Add(found);
+        }
     }
 
     internal void UpdateTeams()
@@ -197,8 +205,23 @@ public sealed class Blackboard
     {
         if (GetPrivateCharaInfo(handle) is { } info)
             return info;
-        privateCharaInfoList.Add(handle.Id, info = new());
+        privateCharaInfoList.Add(handle.Id, info = infos.Take());
         return info;
+    }
+
+    /// <summary>What can happen in this area has room.</summary>
+    internal void Expect()
+    {
+        int members = battle.teamManager.Members(includeAssist: true).Count(), found = 0;
+        foreach (var enemy in battle.teamManager.Members(TeamType.Enemy))
+            found += enemy.enemyInfo?.dropList.Count ?? 0;
+        drops.Fill(found);
+        DropItemList.EnsureCapacity(DropItemList.Count + found);
+        infos.Fill(members);
+        privateCharaInfoList.EnsureCapacity(privateCharaInfoList.Count + members);
+        KillEnemyInfo.EnsureCapacity(KillEnemyInfo.Count + members);
+        players.EnsureCapacity(members);
+        enemies.EnsureCapacity(members);
     }
 
     /// <summary>Forgets those who are no longer there, not how many somebody has defeated.</summary>
@@ -209,9 +232,9 @@ public sealed class Blackboard
             if (battle.teamManager.GetTeamType(new ObjectHandle { Id = privateCharaInfoList.keyList[i] }) == TeamType.None)
                 privateCharaInfoList.RemoveIndex(i);
             else
-                privateCharaInfoList.valueList[i].killCharaList =
-                    [.. Enumerable.Repeat(default(ObjectHandle), privateCharaInfoList.valueList[i].killCharaNum)];
+                CollectionsMarshal.AsSpan(privateCharaInfoList.valueList[i].killCharaList).Clear();
         }
+        Expect();
     }
 
     public void LoadInit(Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)

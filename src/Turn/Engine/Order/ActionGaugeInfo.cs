@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json.Serialization;
 
 namespace Qov.dtbattle;
@@ -15,6 +16,13 @@ public sealed class ActionGaugeInfo
     [JsonIgnore]
     public bool turnDecideMark { get; set; }
 
+    public void Begin(ObjectHandle handle)
+    {
+        currentActionGauge = 0;
+        charaHandle = handle;
+        turnDecideMark = false;
+    }
+
     public void CopyFrom(ActionGaugeInfo other)
     {
         currentActionGauge = other.currentActionGauge;
@@ -26,14 +34,39 @@ public sealed class ActionGaugeInfo
 /// <summary>The gauges by handle. Their order decides between equals.</summary>
 public sealed class ActionGaugeDictionary : ListDictionary<int, ActionGaugeInfo>
 {
+    readonly Stock<ActionGaugeInfo> spare = new();
+
+    /// <summary>So many have room.</summary>
+    public void Expect(int members)
+    {
+        spare.Fill(members);
+        EnsureCapacity(members);
+    }
+
+    /// <summary>Adds one at the beginning of its way.</summary>
+    public void Add(ObjectHandle handle)
+    {
+        var info = spare.Take();
+        info.Begin(handle);
+        Add(handle.Id, info);
+    }
+
+    /// <summary>What it held serves again.</summary>
+    public void Empty()
+    {
+        foreach (var info in valueList)
+            spare.Return(info);
+        Clear();
+    }
+
     /// <summary>As the other one is now.</summary>
     public void CopyFrom(ActionGaugeDictionary other)
     {
-        if (!keyList.SequenceEqual(other.keyList))
+        if (!CollectionsMarshal.AsSpan(keyList).SequenceEqual(CollectionsMarshal.AsSpan(other.keyList)))
         {
-            Clear();
+            Empty();
             foreach (int key in other.keyList)
-                Add(key, new());
+                Add(new ObjectHandle { Id = key });
         }
         for (int i = 0; i < Count; i++)
             valueList[i].CopyFrom(other.valueList[i]);

@@ -23,7 +23,8 @@ public sealed class ActionGaugeManager
 
     public void RegistGaugeMember(ObjectHandle charaHandle, bool fastStrike)
     {
-        actionGaugeInfoList.Add(charaHandle.Id, new() { charaHandle = charaHandle });
+        actionGaugeInfoList.Add(charaHandle);
+        forecast.Expect(actionGaugeInfoList.Count);
         InitGaugeValue(charaHandle, fastStrike);
     }
 
@@ -130,11 +131,11 @@ public sealed class ActionGaugeManager
         return forecast;
     }
 
-    public ActionGaugeManager Clone()
+    /// <summary>As the other one is now.</summary>
+    public void CopyFrom(ActionGaugeManager other)
     {
-        var copy = new ActionGaugeManager { battle = battle, CurrentTurn = CurrentTurn };
-        copy.actionGaugeInfoList.CopyFrom(actionGaugeInfoList);
-        return copy;
+        CurrentTurn = other.CurrentTurn;
+        actionGaugeInfoList.CopyFrom(other.actionGaugeInfoList);
     }
 
     /// <summary>Who comes in for another takes over his turn.</summary>
@@ -150,7 +151,7 @@ public sealed class ActionGaugeManager
     public void Load(ActionGaugeManager srcData, Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
     {
         CurrentTurn = srcData.CurrentTurn;
-        actionGaugeInfoList.Clear();
+        actionGaugeInfoList.Empty();
         foreach (var info in srcData.actionGaugeInfoList.valueList)
         {
             var handle = changeObjHandleFunc(info.charaHandle);

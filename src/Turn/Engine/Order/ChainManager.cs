@@ -8,7 +8,7 @@ public sealed class ChainManager
     internal BattleManager battle = null!;
 
     /// <summary>Who acted, in order; one may stand there more than once.</summary>
-    public List<ObjectHandle> chainCharaList { get; set; } = [];
+    public List<ObjectHandle> chainCharaList { get; set; } = new(64);
 
     [JsonIgnore]
     public bool IsChain => chainCharaList.Count > 1;
@@ -68,6 +68,10 @@ public sealed class ChainManager
 
     public void Clear() => chainCharaList.Clear();
 
-    public void Load(ChainManager chainManager, Func<ObjectHandle, ObjectHandle> changeObjHandleFunc) =>
-        chainCharaList = chainManager.chainCharaList.ConvertAll(handle => changeObjHandleFunc(handle));
+    public void Load(ChainManager chainManager, Func<ObjectHandle, ObjectHandle> changeObjHandleFunc)
+    {
+        Clear();
+        foreach (var handle in chainManager.chainCharaList)
+            chainCharaList.Add(changeObjHandleFunc(handle));
+    }
 }

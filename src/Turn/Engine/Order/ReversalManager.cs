@@ -18,6 +18,8 @@ public sealed class ReversalManager
 
     internal BattleManager battle = null!;
 
+    readonly ReversalModeCommand mode = new();
+
     public bool enable { get; set; } = true;
     public int currentGauge { get; set; }
     public bool active { get; set; }
@@ -239,14 +241,12 @@ public sealed class ReversalManager
             effectType = type;
         if (!drawFlag && !outPlay)
             battle.Presentation.EndColorCorrection();
-        battle.Show(CharacterProxyEventType.ReversalMode, new ReversalModeCommand
-        {
-            useCharaHandle = objCharaHandle,
-            drawFlag = drawFlag,
-            useTeam = UsedTeamType,
-            effectType = type,
-            isLoopStart = isLoopStart,
-            outPlay = outPlay,
-        });
+        mode.useCharaHandle = objCharaHandle;
+        mode.drawFlag = drawFlag;
+        mode.useTeam = UsedTeamType;
+        mode.effectType = type;
+        mode.isLoopStart = isLoopStart;
+        mode.outPlay = outPlay;
+        battle.Show(CharacterProxyEventType.ReversalMode, mode);
     }
 }

@@ -9,6 +9,15 @@ public sealed class TimeSkipInfo
     public int turn { get; set; }
     public bool active { get; set; }
 
+    public void Begin(ObjectHandle handle, ObjectHandle subHandle, TeamType team, int turns)
+    {
+        charaHandle = handle;
+        charaSubHandle = subHandle;
+        teamType = team;
+        turn = turns;
+        active = turns > 0;
+    }
+
     public void End()
     {
         turn = 0;
@@ -21,8 +30,10 @@ public sealed class TimeSkipManager
 {
     internal BattleManager battle = null!;
 
+    readonly Stock<TimeSkipInfo> spare = new(4);
+
     /// <summary>Those that have run out stay until all are ended.</summary>
-    public List<TimeSkipInfo> activeTimeSkipInfos { get; set; } = [];
+    public List<TimeSkipInfo> activeTimeSkipInfos { get; set; } = new(4);
 
     /// <summary>Who may choose for himself all the same: nobody so far, but saved battles have the list.</summary>
     public List<ObjectHandle> timeSkipSkillCharaHandleList { get; set; } = [];
@@ -34,28 +45,32 @@ public sealed class TimeSkipManager
 
     public void Init()
     {
-        timeSkipSkillCharaHandleList.Clear();
-        activeTimeSkipInfos.Clear();
+        Clear();
         timeSkipEffectManager.Init();
+    }
+
+    void Clear()
+    {
+        timeSkipSkillCharaHandleList.Clear();
+        foreach (var skip in activeTimeSkipInfos)
+            spare.Return(skip);
+        activeTimeSkipInfos.Clear();
     }
 
     public bool StartTimeSkip(ObjectHandle charaHandle, int turn)
     {
         if (turn == 0 || charaHandle.Invalid || IsTimeSkipCanselEnemyTeam(charaHandle))
             return false;
-        if (activeTimeSkipInfos.Find(skip => skip is { active: true, turn: > 0 } && skip.charaHandle == charaHandle) is { } running)
-        {
-            running.turn += turn;
-            return true;
-        }
-        activeTimeSkipInfos.Add(new()
-        {
-            charaHandle = charaHandle,
-            charaSubHandle = battle.GetCharacter(charaHandle)?.PairHandle ?? default,
-            teamType = battle.teamManager.GetTeamType(charaHandle),
-            turn = turn,
-            active = turn > 0,
-        });
+        foreach (var running in activeTimeSkipInfos)
+            if (running is { active: true, turn: > 0 } && running.charaHandle == charaHandle)
+            {
+                running.turn += turn;
+                return true;
+            }
+        var begun = spare.Take();
+        var pair = battle.GetCharacter(charaHandle)?.PairHandle ?? default;
+        begun.Begin(charaHandle, pair, battle.teamManager.GetTeamType(charaHandle), turn);
+        activeTimeSkipInfos.Add(begun);
         battle.timeActionManager.Update();
         return true;
     }
@@ -67,13 +82,13 @@ public sealed class TimeSkipManager
             CountTurn(charaHandle);
     }
 
-    void CountTurn(ObjectHandle charaHandle) =>
-        EndWhere(skip => IsOrphaned(skip) || (skip.charaHandle == charaHandle && skip.turn > 0 && --skip.turn == 0));
+    void CountTurn(ObjectHandle charaHandle) => EndWhere(charaHandle, static (skips, skip, actor) =>
+        skips.IsOrphaned(skip) || (skip.charaHandle == actor && skip.turn > 0 && --skip.turn == 0));
 
     public void NextTurn(ObjectHandle charaHandle)
     {
         if (TimeSkipRunning)
-            EndWhere(IsOrphaned);
+            EndWhere(charaHandle, static (skips, skip, _) => skips.IsOrphaned(skip));
     }
 
     public void OnDead(ObjectHandle charaHandle)
@@ -84,11 +99,12 @@ public sealed class TimeSkipManager
 
     bool IsOrphaned(TimeSkipInfo skip) => skip.turn > 0 && battle.GetCharacter(skip.charaHandle) is { IsDead: true };
 
-    bool EndWhere(Predicate<TimeSkipInfo> isOver)
+    /// <param name="what">What the question is about.</param>
+    bool EndWhere<T>(T what, Func<TimeSkipManager, TimeSkipInfo, T, bool> isOver)
     {
         bool ended = false;
         foreach (var skip in activeTimeSkipInfos)
-            if (skip.active && isOver(skip))
+            if (skip.active && isOver(this, skip, what))
             {
                 skip.End();
                 ended = true;
@@ -103,8 +119,7 @@ public sealed class TimeSkipManager
     {
         if (!TimeSkipRunning)
             return;
-        activeTimeSkipInfos.Clear();
-        timeSkipSkillCharaHandleList.Clear();
+        Clear();
         battle.Presentation.EndColorCorrection();
         battle.timeActionManager.Update();
         timeSkipEffectManager.Stop();
@@ -112,14 +127,14 @@ public sealed class TimeSkipManager
 
     public void ClearTimeSkipTeam(ObjectHandle charaHandle)
     {
-        var front = battle.teamManager.GetTeamInfo(charaHandle).characterList.Where(static member => member.IsFront)
-            .Select(static member => member.handle);
-        if (EndWhere(skip => front.Contains(skip.charaHandle)))
+        if (EndWhere(battle.teamManager.GetTeamInfo(charaHandle), static (_, skip, team) =>
+            team.GetTeamCharacterInfo(skip.charaHandle) is { IsFront: true, attribute: not InTeamAttribute.Assist }))
             battle.timeActionManager.Update();
     }
 
-    public bool ClearTimeSkipCharacter(ObjectHandle charaHandle) => EndWhere(skip => skip.charaHandle == charaHandle);
-    public void ClearTimeSkip(TeamType teamType) => EndWhere(skip => skip.teamType == teamType);
+    public bool ClearTimeSkipCharacter(ObjectHandle charaHandle) =>
+        EndWhere(charaHandle, static (_, skip, whose) => skip.charaHandle == whose);
+    public void ClearTimeSkip(TeamType teamType) => EndWhere(teamType, static (_, skip, team) => skip.teamType == team);
 
     /// <summary>Who skips time for the team; an invalid handle when nobody does.</summary>
     public ObjectHandle GetTimeSkipTeamCharacter(TeamType teamType)
@@ -142,20 +157,35 @@ public sealed class TimeSkipManager
     public ObjectHandle GetTimeSkipPartyTeamCharacter(ObjectHandle charaHandle) =>
         GetTimeSkipTeamCharacter(battle.teamManager.GetTeamType(charaHandle));
     public ObjectHandle GetTimeSkipEnemyTeamCharacter(ObjectHandle charaHandle) => GetTimeSkipTeamCharacter(OpposingTeam(charaHandle));
-    public bool IsTimeSkipCharacter(ObjectHandle charaHandle) =>
-        activeTimeSkipInfos.Exists(skip => skip.active && (skip.charaHandle == charaHandle || skip.charaSubHandle == charaHandle));
+    public bool IsTimeSkipCharacter(ObjectHandle charaHandle)
+    {
+        foreach (var skip in activeTimeSkipInfos)
+            if (skip.active && (skip.charaHandle == charaHandle || skip.charaSubHandle == charaHandle))
+                return true;
+        return false;
+    }
 
-    public int GetTimeSkipTurn(ObjectHandle charaHandle) =>
-        activeTimeSkipInfos.Find(skip => skip is { active: true, turn: >= 0 } && skip.charaHandle == charaHandle)?.turn ?? -1;
+    public int GetTimeSkipTurn(ObjectHandle charaHandle)
+    {
+        foreach (var skip in activeTimeSkipInfos)
+            if (skip is { active: true, turn: >= 0 } && skip.charaHandle == charaHandle)
+                return skip.turn;
+        return -1;
+    }
 
     /// <summary>Its AI plays the character, whoever usually does.</summary>
     public bool IsAiCommandCharacter(ObjectHandle charaHandle) =>
         charaHandle.Valid && TimeSkipRunning && IsTimeSkipEnemyTeam(charaHandle) && !timeSkipSkillCharaHandleList.Contains(charaHandle);
 
     /// <summary>Who in front of the team keeps the others from skipping time; an invalid handle when nobody does.</summary>
-    ObjectHandle GetTimeKeeper(TeamType teamType) => battle.teamManager.GetTeamInfo(teamType).characterList.Find(member =>
-        member.IsFront && battle.GetCharacter(member.handle) is { IsDead: false } character
-            && character.Affects.HasBaseAffect(BaseAffectType.BASE_DT_YOLV))?.handle ?? default;
+    ObjectHandle GetTimeKeeper(TeamType teamType)
+    {
+        foreach (var member in battle.teamManager.GetTeamInfo(teamType).characterList)
+            if (member.IsFront && battle.GetCharacter(member.handle) is { IsDead: false } character
+                && character.Affects.HasBaseAffect(BaseAffectType.BASE_DT_YOLV))
+                return member.handle;
+        return default;
+    }
 
     public ObjectHandle GetTimeKeeperAgainst(ObjectHandle charaHandle) => GetTimeKeeper(OpposingTeam(charaHandle));
     public bool IsTimeSkipCanselTeam(TeamType teamType) => GetTimeKeeper(teamType).Valid;

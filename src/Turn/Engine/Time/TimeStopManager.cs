@@ -14,6 +14,17 @@ public sealed class TimeStopInfo
     /// <summary>The look of stopped time is played for it.</summary>
     public bool playTimeStopTimeline { get; set; }
 
+    /// <summary>For some turns or some seconds.</summary>
+    public void Begin(ObjectHandle handle, ObjectHandle subHandle, int turns, float seconds, bool hasLook)
+    {
+        stopperCharaHandle = handle;
+        stopperCharaSubHandle = subHandle;
+        stopTimeTurn = turns;
+        stopTime = seconds;
+        active = turns > 0 || seconds > 0;
+        playTimeStopTimeline = hasLook;
+    }
+
     public bool IsOf(ObjectHandle handle) => stopperCharaHandle == handle || stopperCharaSubHandle == handle;
 }
 
@@ -26,11 +37,14 @@ public sealed class TimeStopManager
 
     internal BattleManager battle = null!;
 
-    public List<TimeStopInfo> activeTimeStopInfos { get; set; } = [];
-    public List<ObjectHandle> moveTimeStopCharaHandleList { get; set; } = [];
+    readonly Stock<TimeStopInfo> spare = new(4);
+    readonly TimeStopModeCommand mode = new();
+
+    public List<TimeStopInfo> activeTimeStopInfos { get; set; } = new(4);
+    public List<ObjectHandle> moveTimeStopCharaHandleList { get; set; } = new(16);
 
     /// <summary>The defeated who leave the field once time goes on.</summary>
-    public List<ObjectHandle> retireList { get; set; } = [];
+    public List<ObjectHandle> retireList { get; set; } = new(16);
 
     [JsonPropertyName("_effectDraw")]
     public bool EffectDraw { get; set; }
@@ -45,10 +59,24 @@ public sealed class TimeStopManager
 
     public void Init()
     {
-        activeTimeStopInfos.Clear();
-        moveTimeStopCharaHandleList.Clear();
+        Clear();
         retireList.Clear();
         EffectDraw = PauseTimeStopUpdate = false;
+    }
+
+    void Clear()
+    {
+        foreach (var stop in activeTimeStopInfos)
+            spare.Return(stop);
+        activeTimeStopInfos.Clear();
+        moveTimeStopCharaHandleList.Clear();
+    }
+
+    void Begin(ObjectHandle stopper, int turns, float seconds, bool hasLook)
+    {
+        var begun = spare.Take();
+        begun.Begin(stopper, battle.GetCharacter(stopper)?.PairHandle ?? default, turns, seconds, hasLook);
+        activeTimeStopInfos.Add(begun);
     }
 
     /// <summary>Stops time for turns of this character, or for longer if he has stopped it already.</summary>
@@ -57,21 +85,14 @@ public sealed class TimeStopManager
         if (stopTimeTurn == 0 || charaHandle.Invalid || battle.timeSkipManager.IsTimeSkipEnemyTeam(charaHandle))
             return false;
         int turns = stopTimeTurn + 1; // with the rest of this turn
-        if (activeTimeStopInfos.Find(stop => stop is { active: true, stopTimeTurn: > 0 }
-            && stop.stopperCharaHandle == charaHandle) is { } running)
-        {
-            running.stopTimeTurn += turns;
-            return true;
-        }
+        foreach (var running in activeTimeStopInfos)
+            if (running is { active: true, stopTimeTurn: > 0 } && running.stopperCharaHandle == charaHandle)
+            {
+                running.stopTimeTurn += turns;
+                return true;
+            }
         battle.timeSkipManager.ClearTimeSkipTeam(charaHandle);
-        activeTimeStopInfos.Add(new()
-        {
-            stopperCharaHandle = charaHandle,
-            stopperCharaSubHandle = battle.GetCharacter(charaHandle)?.PairHandle ?? default,
-            stopTimeTurn = turns,
-            playTimeStopTimeline = true,
-            active = turns > 0,
-        });
+        Begin(charaHandle, turns, seconds: 0, hasLook: true);
         CreateMoveTimeStopCharaHandleList();
         battle.timeActionManager.Update();
         return true;
@@ -85,14 +106,7 @@ public sealed class TimeStopManager
             if (TimeStopRunning && (!IsTimeStopCharacter(charaHandle) || EffectDraw))
                 return;
             if (!TimeStopRunning)
-                activeTimeStopInfos.Add(new()
-                {
-                    stopperCharaHandle = charaHandle,
-                    stopperCharaSubHandle = battle.GetCharacter(charaHandle)?.PairHandle ?? default,
-                    stopTime = tempTimeStopWait,
-                    playTimeStopTimeline = effectDraw,
-                    active = true,
-                });
+                Begin(charaHandle, turns: 0, tempTimeStopWait, effectDraw);
         }
         EffectDraw = true;
         Show(charaHandle, draw: true, enable: true, effectDraw);
@@ -121,8 +135,9 @@ public sealed class TimeStopManager
             CountTurn(charaHandle);
     }
 
-    void CountTurn(ObjectHandle charaHandle) => EndWhere(stop => (stop.stopTimeTurn > 0 && IsDead(stop.stopperCharaHandle))
-        || (stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0 && --stop.stopTimeTurn <= 0));
+    void CountTurn(ObjectHandle charaHandle) => EndWhere(charaHandle, static (stops, stop, actor) =>
+        (stop.stopTimeTurn > 0 && stops.IsDead(stop.stopperCharaHandle))
+        || (stop.stopperCharaHandle == actor && stop.stopTimeTurn >= 0 && --stop.stopTimeTurn <= 0));
 
     public void OnDead(ObjectHandle charaHandle)
     {
@@ -131,14 +146,15 @@ public sealed class TimeStopManager
     }
 
     void EndStopsOf(ObjectHandle charaHandle) =>
-        EndWhere(stop => stop.stopperCharaHandle == charaHandle && stop.stopTimeTurn >= 0);
+        EndWhere(charaHandle, static (_, stop, whose) => stop.stopperCharaHandle == whose && stop.stopTimeTurn >= 0);
 
-    void EndWhere(Predicate<TimeStopInfo> isOver)
+    /// <param name="who">Whom the question is about.</param>
+    void EndWhere(ObjectHandle who, Func<TimeStopManager, TimeStopInfo, ObjectHandle, bool> isOver)
     {
         bool ended = false;
         foreach (var stop in activeTimeStopInfos)
         {
-            if (!stop.active || !isOver(stop))
+            if (!stop.active || !isOver(this, stop, who))
                 continue;
             ended = true;
             stop.stopTimeTurn = 0;
@@ -174,9 +190,9 @@ public sealed class TimeStopManager
             stop.stopTime = 0;
             Show(stop.stopperCharaHandle, draw: false, enable: false, stop.playTimeStopTimeline, outPlay);
         }
-        activeTimeStopInfos.Clear();
-        moveTimeStopCharaHandleList.Clear();
-        retireList.ForEach(battle.Presentation.AddRetireDirect);
+        Clear();
+        foreach (var fallen in retireList)
+            battle.Presentation.AddRetireDirect(fallen);
         retireList.Clear();
         battle.Presentation.EndColorCorrection();
         battle.timeActionManager.Update();
@@ -233,17 +249,27 @@ public sealed class TimeStopManager
         foreach (var member in battle.teamManager.Members())
             if (member.TeamCharacterState.FormationPositionType != FormationPositionType.Back
                 && (IsTimeStopCharacter(member.handle)
-                    || battle.GetCharacter(member.handle) is { } character
-                    && Array.Exists(moves, button => character.CanUseSkill(button, true, false))))
+                    || battle.GetCharacter(member.handle) is { } character && CanMove(character)))
                 moveTimeStopCharaHandleList.Add(member.handle);
+    }
+
+    static bool CanMove(Character character)
+    {
+        foreach (var button in moves)
+            if (character.CanUseSkill(button, true, false))
+                return true;
+        return false;
     }
 
     bool IsDead(ObjectHandle handle) => battle.GetCharacter(handle) is { IsDead: true };
 
-    void Show(ObjectHandle handle, bool draw, bool enable, bool effectDraw, bool outPlay = true) =>
-        battle.Show(CharacterProxyEventType.TimeStopMode, new TimeStopModeCommand
-        {
-            handle = handle, drawFlag = draw, enable = enable,
-            effectDrawFlag = effectDraw, outPlay = outPlay
-        });
+    void Show(ObjectHandle handle, bool draw, bool enable, bool effectDraw, bool outPlay = true)
+    {
+        mode.handle = handle;
+        mode.drawFlag = draw;
+        mode.enable = enable;
+        mode.effectDrawFlag = effectDraw;
+        mode.outPlay = outPlay;
+        battle.Show(CharacterProxyEventType.TimeStopMode, mode);
+    }
 }
