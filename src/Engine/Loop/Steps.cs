@@ -6,10 +6,19 @@ namespace Qov.Engine;
 /// What a routine is written in that is given something, kept so that it takes no memory when it begins again: see docs/engine.md.
 /// Several may run at once. One that has ended serves the next.
 /// </summary>
-public sealed class Steps<T>(Func<Given<T>, IEnumerable> write)
+public sealed class Steps<T>
 {
+    readonly Func<Given<T>, IEnumerable> write;
     readonly Stack<Given<T>> free = new(4);
     readonly int thread = Environment.CurrentManagedThreadId;
+
+    /// <param name="atOnce">So many are ready from the start.</param>
+    public Steps(Func<Given<T>, IEnumerable> write, int atOnce = 1)
+    {
+        this.write = write;
+        for (int i = 0; i < atOnce; i++)
+            free.Push(new(this, write));
+    }
 
     /// <summary>Run it once, as any iterator; who runs it by hand disposes of it.</summary>
     public IEnumerator With(T value)

@@ -53,7 +53,7 @@ public partial class CharacterProxyManager
             case CommandSelectCharacterCommand select: proxy?.SetTargetRing(select.enableFlag); break;
             case CharacterMoveCommand move when proxy is not null: Move(type, proxy, move); break;
             case CharacterChangeCommand { targetCharacterInfo: { } left, reserveCharacterInfo: { } came } change:
-                return Change(left, came, change);
+                return changing.With((left, came, change));
             case BattleCharacterPlayCommand play when proxy is not null: return Play(type, proxy, play);
             case BattleCharacterPlayCommand { skillResultList: { } results } when type == SkillActSetup: BeginUnseen(results); break;
             case BattleCharacterPlayCommand when type == ActResultCharacters: EndUnseen(); break;
@@ -66,9 +66,9 @@ public partial class CharacterProxyManager
                 proxy.OnDeadDisappear();
                 proxy.SetVisibility(false);
                 break;
-            case BattleCharacterBaseCommand when type == WaitAllCharacterRetired: return WaitRetired(retireList.ToArray());
+            case BattleCharacterBaseCommand when type == WaitAllCharacterRetired: return retiring.With(retireList);
             case BattleCharacterBaseCommand when type == WaitCharacterRetired && proxy is not null && retireList.Contains(proxy.Handle):
-                return WaitRetired(proxy.Handle);
+                return retiring.With(proxy.Self);
             case BattleCharacterBaseCommand when type == BossIntroduce && proxy is not null: return Introduce(proxy);
             case BattleCharacterBaseCommand when type == BossIntroduceSkip && proxy is not null: EndIntroduction(proxy); break;
             default: HandleMode(type, command, proxy); break;
@@ -82,14 +82,14 @@ public partial class CharacterProxyManager
         switch (command)
         {
             case SkillSetupCommand skill: BeginSkill(proxy, skill); break;
-            case ActionSetCommand act when type == MoveSkillActCharacter: return MoveAndAct(proxy, act);
+            case ActionSetCommand act when type == MoveSkillActCharacter: return approaching.With((proxy, act));
             case ActionSetCommand act when type == ActCharacterDirect:
                 proxy.RequestChangeActionSetDirect(act.ActionSet, act.Entry, act.pairHandle, SelfOf(act.targetHandle));
                 break;
             case ActionSetCommand act when act.ActionSet == GameConst.BattleDtFocusActionName:
                 proxy.HandleActionSetCommand(act); // he stands ready for as long as the player thinks
                 break;
-            case ActionSetCommand act when proxy.SubAttribute == CharacterSubAttribute.Assist: return Help(proxy, act);
+            case ActionSetCommand act when proxy.SubAttribute == CharacterSubAttribute.Assist: return helping.With((proxy, act));
             case ActionSetCommand act:
                 proxy.HandleActionSetCommand(act);
                 act.Until = proxy.UntilActed();
@@ -97,10 +97,10 @@ public partial class CharacterProxyManager
             case CameraChangeCommand camera: ChangeCameraMode(camera.Mode, camera.Interpolation, camera.Number, proxy); break;
             case TurnEndCommand end when goesOn:
                 SetForcusCamera();
-                return proxy.OnTurnEndBuffReaction(end);
+                return proxy.FeelTurnEnd(end);
             case { hashString: var buff } when type == TurnEndBuffActCharacters && goesOn:
                 SetForcusCamera();
-                return proxy.OnBuffAction(buff);
+                return proxy.ShowBuff(buff);
             case not null when type == ActResultCharacters:
                 ClearRetireList();
                 CameraManager.Instance.Effects.IsRoomDark = false;
@@ -161,8 +161,26 @@ public partial class CharacterProxyManager
         return false;
     }
 
-    static IEnumerator MoveAndAct(CharacterProxy proxy, ActionSetCommand command)
+    // What takes time begins anew each time, and takes no memory
+
+    readonly Steps<(IEnumerator Play, CustomEventMessageData Command, int Use)> completing;
+    readonly Steps<(CharacterProxy Who, ActionSetCommand Command)> approaching, helping;
+    readonly Steps<(TeamCharacterInfo Left, TeamCharacterInfo Came, CharacterChangeCommand Command)> changing;
+    readonly Steps<List<ObjectHandle>> retiring;
+
+    public CharacterProxyManager()
     {
+        const int AtOnce = 4;
+        completing = new(Complete, AtOnce);
+        approaching = new(MoveAndAct);
+        helping = new(Help);
+        changing = new(Change);
+        retiring = new(WaitRetired, AtOnce);
+    }
+
+    static IEnumerable MoveAndAct(Given<(CharacterProxy Who, ActionSetCommand Command)> given)
+    {
+        var (proxy, command) = given.Value;
         proxy.MoveSkillFlag = true;
         proxy.HandleActionSetCommand(command);
         yield return proxy.UntilActed();
@@ -172,8 +190,9 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>He leaves as he came.</summary>
-    static IEnumerator Help(CharacterProxy proxy, ActionSetCommand command)
+    static IEnumerable Help(Given<(CharacterProxy Who, ActionSetCommand Command)> given)
     {
+        var (proxy, command) = given.Value;
         proxy.HandleActionSetCommand(command);
         yield return proxy.UntilActed();
         proxy.OnActionIdle();
@@ -225,8 +244,9 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>One leaves, the other takes his place. A boss who comes for the first time is introduced.</summary>
-    IEnumerator Change(TeamCharacterInfo left, TeamCharacterInfo came, CharacterChangeCommand command)
+    IEnumerable Change(Given<(TeamCharacterInfo Left, TeamCharacterInfo Came, CharacterChangeCommand Command)> given)
     {
+        var (left, came, command) = given.Value;
         if (GetCharacterProxy(left.handle) is not { } leaving || GetCharacterProxy(came.handle) is not { } coming)
             yield break;
         coming.StartPosition = leaving.StartPosition;
@@ -235,7 +255,7 @@ public partial class CharacterProxyManager
         if (command.changeType == CharacterChangeType.Dead)
         {
             if (leaving.visibleFlag)
-                yield return WaitRetired(leaving.Handle);
+                yield return retiring.With(leaving.Self);
             leaving.OnDeadDisappear();
             leaving.SetVisibility(false);
         }
@@ -264,14 +284,17 @@ public partial class CharacterProxyManager
         leaving.RequestChangeActionSet(GameConst.BattleIdleActionName, 0, default, leaving.Self);
     }
 
-    IEnumerator WaitRetired(params ObjectHandle[] handles)
+    /// <param name="given">Those who are in the list by now.</param>
+    IEnumerable WaitRetired(Given<List<ObjectHandle>> given)
     {
+        var handles = given.Value;
+        int count = handles.Count;
         double end = Clock.Time + LongestFall;
-        foreach (var handle in handles)
-            while (GetCharacterProxy(handle) is { Retired: false } && Clock.Time < end)
+        for (int i = 0; i < count; i++)
+            while (i < handles.Count && GetCharacterProxy(handles[i]) is { Retired: false } && Clock.Time < end)
                 yield return null;
-        foreach (var handle in handles)
-            if (GetCharacterProxy(handle) is { Retired: false } standing)
+        for (int i = 0; i < count && i < handles.Count; i++)
+            if (GetCharacterProxy(handles[i]) is { Retired: false } standing)
             {
                 Log.Error($"{standing.CharacterId} was defeated and didn't fall");
                 standing.SetRetire();

@@ -12,20 +12,21 @@ public partial class CharacterProxyManager
     public void PushEvent(CharacterProxyEventType type, CustomEventMessageData command)
     {
         if (Handle(type, command) is { } play)
-            HostComponent.Start(Complete(play, command));
+            HostComponent.Start(completing.With((play, command, command.Use)));
         else
             command.IsEventComplete = command.Until is null;
     }
 
-    static IEnumerator Complete(IEnumerator play, CustomEventMessageData command)
+    static IEnumerable Complete(Given<(IEnumerator Play, CustomEventMessageData Command, int Use)> given)
     {
+        var (play, command, use) = given.Value;
         try
         {
             yield return play;
         }
         finally
         {
-            command.IsEventComplete = true;
+            command.End(use);
         }
     }
 

@@ -131,11 +131,11 @@ public enum CharacterChangeType { Normal, Dead }
 public sealed class CharacterChangeCommand : BattleCharacterBaseCommand
 {
     /// <summary>A boss who comes for the first time.</summary>
-    public bool introduces { get; init; }
+    public bool introduces { get; set; }
 
-    public CharacterChangeType changeType { get; init; }
-    public TeamCharacterInfo? targetCharacterInfo { get; init; }
-    public TeamCharacterInfo? reserveCharacterInfo { get; init; }
+    public CharacterChangeType changeType { get; set; }
+    public TeamCharacterInfo? targetCharacterInfo { get; set; }
+    public TeamCharacterInfo? reserveCharacterInfo { get; set; }
 }
 
 public enum CharacterAttribute { None, Default, Stand }
@@ -188,7 +188,7 @@ public sealed class CharaPlayShowStateCommand : BattleCharacterBaseCommand
 /// <summary>Everybody stands still while a special skill plays its own scene.</summary>
 public sealed class SpSkillPauseCommand : BattleCharacterBaseCommand
 {
-    public bool pauseFlag { get; init; }
+    public bool pauseFlag { get; set; }
 }
 
 /// <summary>Everybody stands still for so many seconds.</summary>

@@ -56,6 +56,20 @@ public abstract class CustomEventMessageData : IOperation
     public bool IsEventComplete { get => field || Until is { IsDone: true }; set; }
     public IOperation? Until { get; set; }
 
+    /// <summary>How often it has been told.</summary>
+    public int Use { get; private set; }
+
+    /// <summary>It is told, perhaps once more: nobody has done anything for it yet.</summary>
+    public void Begin()
+    {
+        Use++;
+        Until = null;
+        IsEventComplete = false;
+    }
+
+    /// <summary>It is complete, unless it has been told once more since.</summary>
+    public void End(int use) => IsEventComplete |= use == Use;
+
     bool IOperation.IsDone => IsEventComplete;
 }
 

@@ -16,7 +16,14 @@ public class BattleUICommand : CustomEventMessageData
 /// <summary>Lets the player choose: the display calls back with the button, then completes the command.</summary>
 public sealed class BattleUIInputCommand : BattleUICommand
 {
-    public required Action<DTBattleButtonType> touchCallbackFunc { get; init; }
+    public Action<DTBattleButtonType> touchCallbackFunc { get; private set; } = static _ => { };
+
+    public void Begin(ObjectHandle who, Action<DTBattleButtonType> press)
+    {
+        Begin();
+        handle = who;
+        touchCallbackFunc = press;
+    }
 }
 
 public sealed class BattleCameraCommand : BattleUICommand

@@ -37,8 +37,11 @@ public partial class BattleManager
             ?? default;
     }
 
-    internal IOperation WaitAllDeadCharacterRetired() =>
-        ShowAndWait(CharacterProxyEventType.WaitAllCharacterRetired, new BattleCharacterBaseCommand());
+    // What is told again and again while somebody comes in for another
+    readonly BattleCharacterBaseCommand retiring = new(), gone = new();
+    readonly CharacterChangeCommand change = new(), cancelling = new();
+
+    internal IOperation WaitAllDeadCharacterRetired() => ShowAndWait(CharacterProxyEventType.WaitAllCharacterRetired, retiring);
 
     /// <summary>Somebody who stands in front fell in these parts of the turn, and time goes on: another comes, or he is gone.</summary>
     bool IsAnyToReplace(DTBattleOnTurnMainPhaseType phases)
@@ -52,9 +55,10 @@ public partial class BattleManager
     }
 
     /// <summary>The reserve takes the places of those who fell in these parts of the turn.</summary>
-    IEnumerator WaitDeadCharacterChanged(DTBattleOnTurnMainPhaseType phases)
+    IEnumerable WaitDeadCharacterChanged(Given<DTBattleOnTurnMainPhaseType> given)
     {
-        foreach (var team in (TeamType[])[TeamType.Player, TeamType.Enemy])
+        var phases = given.Value;
+        for (var team = TeamType.Player; team <= TeamType.Enemy; team++)
         {
             if (team == TeamType.Enemy && battleState == BattleState.OverKill)
                 continue;
@@ -65,34 +69,38 @@ public partial class BattleManager
                     continue;
                 CurrentMode = Mode.ChangeChara;
                 if (reserves-- > 0)
-                    yield return ChangeChara(member.handle, team, initInCharaActionGauge: true, (_, came) => SetActor(came));
+                    yield return changing.With((member.handle, team, false));
                 else if (member.enemyInfo is { disappear: BoolType.False })
-                    Show(CharacterProxyEventType.DeadCharacter, new BattleCharacterBaseCommand { handle = member.handle });
+                {
+                    gone.handle = member.handle;
+                    Show(CharacterProxyEventType.DeadCharacter, gone);
+                }
             }
         }
     }
 
     /// <summary>The first of the living reserve comes in for a member; without one nothing happens.</summary>
-    /// <param name="changed">Gets who left and who came.</param>
-    IEnumerator ChangeChara(ObjectHandle target, TeamType teamType, bool initInCharaActionGauge, Action<ObjectHandle, ObjectHandle> changed)
+    /// <param name="given">Who leaves, and whether the other takes over his turn; otherwise he waits for one of his own.</param>
+    IEnumerable ChangeChara(Given<(ObjectHandle Left, TeamType Team, bool TakesTurn)> given)
     {
+        var (target, teamType, takesTurn) = given.Value;
         var team = teamManager.GetTeamInfo(teamType);
         if (GetAliveBackCharacer(teamType) is not { Member: { } came } || team.GetTeamCharacterInfo(target) is not { } left
             || GetCharacter(target) is not { } leaving)
             yield break;
         bool isFirst = !came.TeamCharacterState.CameUp;
         TeamInfo.ChangeCharacter(left, came);
-        if (initInCharaActionGauge)
+        if (!takesTurn)
             actionGaugeManager.InitGaugeValue(came.handle, isFirst && came.enemyInfo is { fastStrike: true });
-        yield return ShowAndWait(CharacterProxyEventType.ChangeCharacter, new CharacterChangeCommand
-        {
-            changeType = leaving.IsDead ? CharacterChangeType.Dead : CharacterChangeType.Normal,
-            targetCharacterInfo = left,
-            reserveCharacterInfo = came,
-            introduces = isFirst && came.attribute == InTeamAttribute.Boss,
-        });
-        changed(target, came.handle);
-        yield return ShowAndWait(CharacterProxyEventType.TimeSkipCansel, new CharacterChangeCommand());
+        change.changeType = leaving.IsDead ? CharacterChangeType.Dead : CharacterChangeType.Normal;
+        change.targetCharacterInfo = left;
+        change.reserveCharacterInfo = came;
+        change.introduces = isFirst && came.attribute == InTeamAttribute.Boss;
+        yield return ShowAndWait(CharacterProxyEventType.ChangeCharacter, change);
+        SetActor(came.handle);
+        if (takesTurn)
+            actionGaugeManager.SwapActionGaugeInfo(target, came.handle);
+        yield return ShowAndWait(CharacterProxyEventType.TimeSkipCansel, cancelling);
     }
 
     public void Retire()

@@ -6,23 +6,26 @@ namespace Qov.dtbattle;
 public partial class BattleManager
 {
     /// <summary>What a turn carries from phase to phase.</summary>
-    sealed class Turn
+    struct Turn
     {
-        public DTBattleButtonType Button { get; set; }
+        public DTBattleButtonType Button;
 
         /// <summary>Whose command it was: another may have taken his place meanwhile.</summary>
-        public Character Fighter { get; set; } = null!;
-        public BattleCommandList Commands { get; set; } = null!;
+        public Character Fighter;
+        public BattleCommandList Commands;
 
         /// <summary>How long he rests for it.</summary>
-        public int Rest { get; set; }
+        public int Rest;
 
         /// <summary>Somebody may come in for who has fallen.</summary>
-        public bool CanReplace { get; set; }
+        public bool CanReplace;
     }
 
+    /// <summary>The one that is played: each begins as a new one.</summary>
+    Turn turn;
+
     /// <returns>False if nobody can act.</returns>
-    bool FindActor(out Turn turn)
+    bool FindActor()
     {
         CurrentMode = Mode.BattleUpdateInit;
         nextSceneControllType = NextSceneControllType.Stay;
@@ -47,7 +50,7 @@ public partial class BattleManager
     }
 
     /// <summary>The player's, unless he has chosen ahead or a mind does it for him.</summary>
-    IEnumerator ChooseCommand(Turn turn)
+    IEnumerable ChooseCommand()
     {
         while (turn.Button == DTBattleButtonType.None)
         {
@@ -59,34 +62,33 @@ public partial class BattleManager
                 turn.Button = DTBattleButtonType.Cancel;
                 break;
             }
-            yield return AskPlayer(turn);
+            yield return asking.GetEnumerator();
             if (turn.Button != DTBattleButtonType.UnitChange)
                 continue;
             // Who comes in takes over the turn, and chooses for himself.
             SetBattleUIMode(ShowMode.SkillErase);
-            yield return ChangeChara(Actor, TeamType.Player, initInCharaActionGauge: false, (left, came) =>
-            {
-                SetActor(came);
-                actionGaugeManager.SwapActionGaugeInfo(left, came);
-            });
+            yield return changing.With((Actor, TeamType.Player, true));
             turn.Button = DTBattleButtonType.None;
         }
-        TakeCommand(turn);
+        TakeCommand();
     }
 
-    IEnumerator AskPlayer(Turn turn)
+    readonly BattleUIInputCommand input = new();
+
+    IEnumerable AskPlayer()
     {
         CurrentMode = Mode.PlayerInputWait;
         InputPlayerHandle = Actor;
         BeginInput(Actor);
-        var command = new BattleUIInputCommand { handle = Actor, touchCallbackFunc = pressed => turn.Button = pressed };
-        ShowHud(BattleUIEventType.WaitCommand, command);
-        yield return Completion(command);
+        input.Begin(Actor, press);
+        ShowHud(BattleUIEventType.WaitCommand, input);
+        while (!input.IsEventComplete)
+            yield return null;
         EndInput(Actor);
     }
 
     /// <summary>It counts: from here on all that it does is settled.</summary>
-    void TakeCommand(Turn turn)
+    void TakeCommand()
     {
         var actor = turn.Fighter = GetCharacter(Actor)!;
         CurrentMode = Mode.TurnBegin;
@@ -101,7 +103,7 @@ public partial class BattleManager
     }
 
     /// <summary>The skill itself, and who falls by it.</summary>
-    IEnumerator Act(Turn turn)
+    IEnumerable Act()
     {
         if (turn.Button == DTBattleButtonType.Cancel)
         {
@@ -125,26 +127,25 @@ public partial class BattleManager
         if (turn.Button == DTBattleButtonType.UnitChange || (turn.Fighter.UniqueAttribute & DTTurnMainUniqueAttribute.UnitChange) != 0)
         {
             CurrentMode = Mode.ChangeChara;
-            yield return ChangeChara(Actor, updateCommonValue.turnCharacterTeamType, initInCharaActionGauge: true, (_, came) =>
-                SetActor(came));
+            yield return changing.With((Actor, updateCommonValue.turnCharacterTeamType, false));
         }
     }
 
     /// <summary>What the skill leaves behind, and what it is answered with.</summary>
-    IEnumerator ShowResults(Turn turn)
+    IEnumerable ShowResults()
     {
-        yield return PlayPhase(turn.Commands, CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult);
+        yield return PlayPhase(CommandType.SkillResult, Mode.SkillResult, Mode.JudgeAndDeadPlay_SkillResult);
         Presentation.OnHitsShown(this, turn.Fighter);
         if (turn.CanReplace && IsAnyToReplace(InAction))
-            yield return WaitDeadCharacterChanged(InAction);
-        yield return PlayPhase(turn.Commands, CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter);
-        yield return PlayPhase(turn.Commands, CommandType.CounterResult, Mode.CounterResult, Mode.JudgeAndDeadPlay_CounterResult);
-        yield return PlayPhase(turn.Commands, CommandType.InvalidAtk, Mode.GorvemnileInvalidAtk, Mode.GorvemnileInvalidAtk);
+            yield return replacing.With(InAction);
+        yield return PlayPhase(CommandType.Counter, Mode.CounterSkill, Mode.JudgeAndDeadPlay_Counter);
+        yield return PlayPhase(CommandType.CounterResult, Mode.CounterResult, Mode.JudgeAndDeadPlay_CounterResult);
+        yield return PlayPhase(CommandType.InvalidAtk, Mode.GorvemnileInvalidAtk, Mode.GorvemnileInvalidAtk);
         ShowPlaying(); // nobody gives way any more
     }
 
     /// <summary>Whoever has stopped or skipped time has one turn less of it.</summary>
-    IEnumerator LetTimeGoOn(Turn turn)
+    IEnumerable LetTimeGoOn()
     {
         CurrentMode = Mode.TimeStop;
         timeStopManager.NextTurn(Actor);
@@ -164,13 +165,13 @@ public partial class BattleManager
     }
 
     /// <summary>What lasts counts down, the fallen are replaced, and the next turn may begin.</summary>
-    IEnumerator EndTurn(Turn turn)
+    IEnumerable EndTurn()
     {
-        yield return PlayPhase(turn.Commands, CommandType.TurnEnd, Mode.TurnEnd, Mode.JudgeAndDeadPlay_TurnEnd);
+        yield return PlayPhase(CommandType.TurnEnd, Mode.TurnEnd, Mode.JudgeAndDeadPlay_TurnEnd);
         timeStopManager.OnDead(Actor);
         timeSkipManager.OnDead(Actor);
         if (turn.CanReplace && IsAnyToReplace(InTurn))
-            yield return WaitDeadCharacterChanged(InTurn);
+            yield return replacing.With(InTurn);
         if (reversalManager.NextTurn(Actor))
             UpdateReversalUI();
         yield return Retirements(Mode.JudgeAndDeadPlay_TimeStop);
@@ -192,15 +193,16 @@ public partial class BattleManager
     static readonly IOperation nothing = new BattlePlayCommand { IsEventComplete = true };
 
     /// <returns>What to wait for.</returns>
-    object PlayPhase(BattleCommandList commands, CommandType phase, Mode mode, Mode retirements)
+    object PlayPhase(CommandType phase, Mode mode, Mode retirements)
     {
         CurrentMode = mode;
-        return commands.PlayCommandList(phase, this) ? Retirements(retirements) : Finish(commands, retirements);
+        return turn.Commands.PlayCommandList(phase, this) ? Retirements(retirements) : finishing.With(retirements);
     }
 
-    IEnumerator Finish(BattleCommandList commands, Mode retirements)
+    IEnumerable Finish(Given<Mode> given)
     {
-        while (!commands.GoOn(this))
+        var retirements = given.Value;
+        while (!turn.Commands.GoOn(this))
             yield return null;
         yield return Retirements(retirements);
     }

@@ -13,7 +13,7 @@ public partial class BattleManager
     ObjectHandle priorHandle;
     DTBattleButtonType priorButton = DTBattleButtonType.None;
     IOperation? chainInputWait;
-    BattleUIInputCommand? priorInput;
+    readonly BattleUIInputCommand priorInput = new();
 
     /// <summary>The player may choose the next command while this turn is still played.</summary>
     public bool IsPriorInputWait { get; private set; }
@@ -27,19 +27,42 @@ public partial class BattleManager
     void SetActor(ObjectHandle handle) => updateCommonValue = new(handle, teamManager.GetTeamType(handle));
 
     /// <summary>A turn, from who has it to when the next one may begin.</summary>
-    IEnumerator OnBattleUpdate()
+    IEnumerable OnBattleUpdate()
     {
-        if (!FindActor(out var turn))
+        if (!FindActor())
         {
             yield return null; // nobody can act: time may change that
             yield break;
         }
         // All are steps of this one routine: a battle that is given up, or a turn that fails, ends in the middle of any.
-        IEnumerator[] phases = [ChooseCommand(turn), Act(turn), ShowResults(turn), LetTimeGoOn(turn), EndTurn(turn)];
         foreach (var phase in phases)
-            while (phase.MoveNext())
-                yield return phase.Current;
+            foreach (object? wait in phase)
+                yield return wait;
     }
+
+    // What turns are written in: they begin anew each time, and take no memory
+
+    IEnumerable turns = null!, asking = null!;
+    IEnumerable[] phases = null!;
+    Steps<Mode> finishing = null!;
+    Steps<DTBattleOnTurnMainPhaseType> replacing = null!;
+    Steps<(ObjectHandle Left, TeamType Team, bool TakesTurn)> changing = null!;
+    Steps<(ObjectHandle Current, DTBattleButtonType Button)> choosingAhead = null!;
+
+    void WriteTurns()
+    {
+        turns = OnBattleUpdate();
+        phases = [ChooseCommand(), Act(), ShowResults(), LetTimeGoOn(), EndTurn()];
+        asking = AskPlayer();
+        finishing = new(Finish);
+        replacing = new(WaitDeadCharacterChanged);
+        changing = new(ChangeChara);
+        choosingAhead = new(PriorInputWait);
+        press = pressed => turn.Button = pressed;
+        pressAhead = pressed => priorButton = pressed;
+    }
+
+    Action<DTBattleButtonType> press = null!, pressAhead = null!;
 
     internal void Play(BattleCharacterPlayCommandInfo info) => Show(info.eventType, info.command);
 
@@ -71,22 +94,24 @@ public partial class BattleManager
             && updateCommonValue.turnCharacterTeamType == TeamType.Player && CheckEnableSkillInput(next) == EnableInputType.Enable)
         {
             priorHandle = next;
-            chainInputWait = StartBeside(PriorInputWait(Actor, button));
+            chainInputWait = StartBeside(choosingAhead.With((Actor, button)));
         }
         else
             SetBattleUIMode(ShowMode.SkillErase);
     }
 
-    IEnumerator PriorInputWait(ObjectHandle current, DTBattleButtonType button)
+    IEnumerable PriorInputWait(Given<(ObjectHandle Current, DTBattleButtonType Button)> given)
     {
+        var (current, button) = given.Value;
         IsPriorInputWait = true;
         SetBattleUIMode(ShowMode.ShowAll);
         UpdateBattleUISkillButtonInfo(priorHandle);
         UpdateActionStatueName(priorHandle);
         UpdateReversalUI();
-        priorInput = new() { handle = priorHandle, touchCallbackFunc = pressed => priorButton = pressed };
+        priorInput.Begin(priorHandle, pressAhead);
         ShowHud(BattleUIEventType.WaitCommand, priorInput);
-        yield return Completion(priorInput);
+        while (!priorInput.IsEventComplete)
+            yield return null;
         SetBattleUIMode(ShowMode.SkillErase);
         UpdateOrderUI(current, button, priorHandle, priorButton);
         IsPriorInputWait = false;

@@ -95,9 +95,11 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
             yield return null;
     }
 
+    /// <param name="command">It may have served before.</param>
     /// <returns>Done once the command is complete.</returns>
     internal IOperation ShowAndWait(CharacterProxyEventType type, CustomEventMessageData command)
     {
+        command.Begin();
         Show(type, command);
         return command;
     }
@@ -159,6 +161,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
         reversalManager.Init();
         battleSceneController = Presentation.CreateSceneController(this);
         autoMode = data.backupAutoMode;
+        WriteTurns();
     }
 
     IEnumerator BattleUpdate()
@@ -177,7 +180,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
                 backupData.Save(this);
             continueBattleUpdate = true;
             if (Judge().JudgeState != JudgeState.Failed)
-                yield return CoroutineUtil.RunThrowingIterator(OnBattleUpdate(), goesOn);
+                yield return CoroutineUtil.RunThrowingIterator(turns.GetEnumerator(), goesOn);
             else
                 battleState = BattleState.Result;
             if (battleState == BattleState.Result)

@@ -57,10 +57,15 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
         foreach (var proxy in Proxies.Proxies)
             proxy.Expect(battle);
         ReadyFight.Prepare(typeof(TurnLayer).Assembly);
-        RuntimeHelpers.RunClassConstructor(typeof(Character).TypeHandle); // it names the action sets of all skills
+        foreach (var type in withTables)
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         BattleUIManager.Instance.battleUIManager?.order.Expect(members.Select(static member => member.statueInfo.statueId));
         Cameras.Open();
     }
+
+    /// <summary>They make tables when they are first used, or what their routines are written in.</summary>
+    static readonly Type[] withTables =
+        [typeof(Character), typeof(SpecialSkillScene), typeof(DTSpecialSkillSceneControl), typeof(ProxyDeeds), typeof(Wipe)];
 
     static (string, CommonAnimationType, FigureModel?) FigureOf(CharacterProxy proxy) => (proxy.CharacterId,
         CommonAnimationType.CB_TYPE_MEDIUM, proxy.GetCharacterObject()?.Object.GetBelow<Figure>()?.Model);

@@ -124,33 +124,54 @@ public sealed partial class CharacterProxy
 
     // At the end of a turn
 
-    /// <summary>A buff takes hold.</summary>
-    public IEnumerator OnBuffAction(HashString buffId)
+    static readonly Wait buffText = Wait.Seconds(BuffTextSec);
+
+    readonly Steps<HashString> showingBuff;
+    readonly Steps<TurnEndCommand> feelingTurnEnd;
+    readonly Wait hasFeltTurnEnd, hasFallenByBuff;
+
+    /// <summary>What it feels at the end of the turn hurts.</summary>
+    bool isHurtByBuff;
+
+    CharacterAffectBuff? FindPlayed(HashString buffId)
     {
-        if (PlayedBuffs.Find(buff => buff.buffId == buffId) is not { } buff)
+        foreach (var buff in PlayedBuffs)
+            if (buff.buffId == buffId)
+                return buff;
+        return null;
+    }
+
+    /// <summary>A buff takes hold.</summary>
+    public IEnumerator ShowBuff(HashString buffId) => showingBuff.With(buffId);
+
+    IEnumerable OnBuffAction(Given<HashString> given)
+    {
+        if (FindPlayed(given.Value) is not { } buff)
             yield break;
         if (TellBuff(buff))
         {
             Idle();
-            yield return Wait.Seconds(BuffTextSec);
+            yield return buffText;
         }
         if (buff.IsDeleteThisTurn)
             OnBuffAbnormalityReflesh(outPlay: true, resume: false);
     }
 
     /// <summary>What a buff does as the turn ends: it hurts, heals, or only shows itself.</summary>
-    public IEnumerator OnTurnEndBuffReaction(TurnEndCommand command)
+    public IEnumerator FeelTurnEnd(TurnEndCommand command) => feelingTurnEnd.With(command);
+
+    IEnumerable OnTurnEndBuffReaction(Given<TurnEndCommand> given)
     {
-        if (Battle is not { } battle || Fighter is not { } fighter
-            || PlayedBuffs.Find(buff => buff.buffId == command.Buff) is not { } buff)
+        var command = given.Value;
+        if (Battle is not { } battle || Fighter is not { } fighter || FindPlayed(command.Buff) is not { } buff)
             yield break;
-        bool hurts = !command.Heals && !command.OnlyShows;
+        bool hurts = isHurtByBuff = !command.Heals && !command.OnlyShows;
         TellBuff(buff);
-        uiController ??= new(battle, Manager);
+        Expect(battle);
         if (command.Heals)
-            uiController.OnHealDrawOnly(Handle, -command.HpLoss);
+            uiController!.OnHealDrawOnly(Handle, -command.HpLoss);
         else if (hurts)
-            uiController.OnDamageDrawOnly(Handle, command.HpLoss);
+            uiController!.OnDamageDrawOnly(Handle, command.HpLoss);
         OnPlayBufEffect(buff);
         if (hurts)
         {
@@ -161,15 +182,14 @@ public sealed partial class CharacterProxy
         }
         else if (buff.actionId.Valid)
             Idle();
-        yield return Wait.While(() => !PauseTimeStop && (IsPlayBufEffect() || (hurts && RequestedActionSetRunning)),
-            $"{CharacterId} to feel {buff.Buff.dtBuffId}");
+        yield return hasFeltTurnEnd;
         if (!hurts || !fighter.IsDeadForActor)
             yield break;
         StartPlayDead(AttackReactionType.DIE_DOWN);
         SetChangeFinishCamera(null, DTStageFinishCameraType.CheapFinish);
         if (OnDamageReversalMode())
             Manager.FinishReversal();
-        yield return Wait.While(() => !PauseTimeStop && RequestedActionSetRunning, $"{CharacterId} to fall");
+        yield return hasFallenByBuff;
     }
 
     /// <returns>False for one that needs no words: its owner has just given it to himself.</returns>

@@ -28,6 +28,11 @@ public sealed partial class CharacterProxy
         hasActed = Wait.Until(HasActed, $"{characterId} to end what it does");
         hasArrived = Wait.Until(() => way == Way.None || IsGone, $"{characterId} to reach its place");
         hasFelt = Wait.While(IsPlayBufEffect, "a buff's effect");
+        hasFeltTurnEnd = Wait.While(() => !PauseTimeStop && (IsPlayBufEffect() || (isHurtByBuff && RequestedActionSetRunning)),
+            $"{characterId} to feel the end of the turn");
+        hasFallenByBuff = Wait.While(() => !PauseTimeStop && RequestedActionSetRunning, $"{characterId} to fall");
+        showingBuff = new(OnBuffAction);
+        feelingTurnEnd = new(OnTurnEndBuffReaction);
     }
 
     /// <summary>Itself alone, as the target of something; and nobody. No list of targets is ever changed.</summary>

@@ -99,7 +99,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
         if (routine is null)
             command.IsEventComplete = true;
         else
-            HostComponent.Start(Complete(routine, command));
+            HostComponent.Start(completing.With((routine, command, command.Use)));
     }
 
     /// <summary>The player's command is asked for again and again: not within one frame.</summary>
@@ -139,15 +139,18 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
         return null;
     }
 
-    static IEnumerator Complete(IEnumerator routine, CustomEventMessageData command)
+    readonly Steps<(IEnumerator Routine, CustomEventMessageData Command, int Use)> completing = new(Complete, atOnce: 2);
+
+    static IEnumerable Complete(Given<(IEnumerator Routine, CustomEventMessageData Command, int Use)> given)
     {
+        var (routine, command, use) = given.Value;
         try
         {
             yield return routine;
         }
         finally
         {
-            command.IsEventComplete = true; // also when the display goes in the middle of it
+            command.End(use); // also when the display goes in the middle of it
         }
     }
 }

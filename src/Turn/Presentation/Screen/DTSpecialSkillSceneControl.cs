@@ -82,12 +82,13 @@ public partial class DTSpecialSkillSceneControl : Component
             ForceDispose();
     }
 
+    static readonly BattleUISpSkillEventCommad end = new() { controlType = BattleUISpSkillCutSceneControl.End };
+
     void ForceDispose()
     {
         if (destroyMode)
             return;
         destroyMode = true;
-        var end = new BattleUISpSkillEventCommad { controlType = BattleUISpSkillCutSceneControl.End };
         BattleProxy.SendEventToBattleUI(BattleUIEventType.ExSpSkillCutScene, end);
     }
 

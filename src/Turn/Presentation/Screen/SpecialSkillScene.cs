@@ -10,30 +10,51 @@ static class SpecialSkillScene
 {
     public const string SceneName = "DTSpecialSkill";
 
-    static Routine? running;
+    static readonly IEnumerable beginning = Begin(), ending = End();
+    static readonly Wait sceneComes =
+        Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(SceneName), "a special skill's scene");
+    static readonly Wait sceneGoes =
+        Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(SceneName), "a special skill's scene to go");
+    static readonly SpSkillPauseCommand pause = new();
+
+    /// <summary>Over which display it lies, and what it shows.</summary>
+    static BaseBattleUIManager? hud;
+
+    static readonly BattleUISpSkillEventCommad shown = new();
+
+    static Routine running, begun;
 
     /// <summary>From its beginning until somebody ends it.</summary>
     public static bool IsShown { get; private set; }
 
     /// <summary>One after the other: an end waits until the beginning is done.</summary>
-    public static void Run(BaseBattleUIManager hud, BattleUISpSkillEventCommad command)
+    public static void Run(BaseBattleUIManager display, BattleUISpSkillEventCommad command)
     {
         bool begins = command.controlType == BattleUISpSkillCutSceneControl.Begin;
         if (begins == IsShown)
             return;
         IsShown = begins;
-        running = CommonUIManager.Instance.StartStepRoutine(begins ? Begin(hud, command) : End(hud, running));
+        hud = display;
+        if (begins)
+        {
+            shown.handle = command.handle;
+            shown.keepPreviousCamera = command.keepPreviousCamera;
+            shown.cutSceneType = command.cutSceneType;
+        }
+        running = CommonUIManager.Instance.StartStepRoutine((begins ? beginning : ending).GetEnumerator()) ?? default;
+        if (begins)
+            begun = running;
     }
 
     /// <summary>The battle ends, whatever plays.</summary>
     public static void BreakOff()
     {
-        running?.Stop();
-        running = null;
+        running.Stop();
+        hud = null;
         IsShown = false;
     }
 
-    static IEnumerator Begin(BaseBattleUIManager hud, BattleUISpSkillEventCommad command)
+    static IEnumerable Begin()
     {
         Pause(true);
         yield return Wipe.Blink(into: true);
@@ -41,20 +62,20 @@ static class SpecialSkillScene
             hud.SetShowMode(ShowMode.EraseAll);
         Show(AllCharaShowPush);
         BattleUIManager.Instance.Field.ShowSpSkillScene(true);
-        GameSceneSetManager.Instance.AddScene(SceneName, () =>
-            Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(command));
-        yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(SceneName), "a special skill's scene");
+        GameSceneSetManager.Instance.AddScene(SceneName, static () =>
+            Scenes.FindObject(nameof(DTSpecialSkillSceneControl))?.Get<DTSpecialSkillSceneControl>()?.Play(shown));
+        yield return sceneComes;
         if (Scenes.FindObject(nameof(DTSpecialSkillSceneControl)) is null) // it couldn't be loaded: the fight goes on without it
-            Run(hud, new() { controlType = BattleUISpSkillCutSceneControl.End });
+            Run(hud!, new() { controlType = BattleUISpSkillCutSceneControl.End });
         yield return Wipe.Blink(into: false);
     }
 
-    static IEnumerator End(BaseBattleUIManager hud, Routine? beginning)
+    static IEnumerable End()
     {
-        yield return beginning;
+        yield return begun.End;
         yield return Wipe.Blink(into: true);
         GameSceneSetManager.Instance.DeleteSceneSet(SceneName);
-        yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(SceneName), "a special skill's scene to go");
+        yield return sceneGoes;
         Show(AllCharaShowPop);
         BattleUIManager.Instance.Field.ShowSpSkillScene(false);
         Pause(false);
@@ -63,8 +84,11 @@ static class SpecialSkillScene
         yield return Wipe.Blink(into: false);
     }
 
-    static void Pause(bool isPaused) =>
-        BattleProxy.BattleManager?.Show(ExSpSkillCutScene, new SpSkillPauseCommand { pauseFlag = isPaused });
+    static void Pause(bool isPaused)
+    {
+        pause.pauseFlag = isPaused;
+        BattleProxy.BattleManager?.Show(ExSpSkillCutScene, pause);
+    }
 
-    static void Show(CharacterProxyEventType type) => BattleProxy.BattleManager?.Show(type, new CharacterShowCommand());
+    static void Show(CharacterProxyEventType type) => BattleProxy.BattleManager?.Show(type, default, show: false);
 }
