@@ -30,8 +30,11 @@ static class ModelShaders
         uniform mat4 camera;
         uniform vec4 eye;
         uniform vec4 fog;
-        #ifdef SHADOW
+        #if defined(SHADOW) || defined(SPARK)
         uniform vec4 ray;      // how far a shadow falls for each unit of height; the ground
+        #endif
+        #ifdef SPARK
+        out float above;       // what stands upright fades towards the ground, which would cut it off in a line
         #endif
         uniform vec4 _MainTex_ST;
         #ifdef PLAIN
@@ -68,6 +71,8 @@ static class ModelShaders
             face = mat3(world) * n;
         #ifdef SPARK
             p.xyz = center;    // it may be larger than a room
+            float tall = abs(axisX.y) + abs(axisY.y);
+            above = ray.w > 0.0 && center.y > ray.w ? (place.y - ray.w) / clamp(tall * 0.2, 0.001, 0.6) : 1.0;
         #endif
             away = (distance(p.xyz, eye.xyz) - fog.x) * fog.y;
             at = uv * _MainTex_ST.xy + _MainTex_ST.zw;
@@ -212,6 +217,9 @@ static class ModelShaders
         uniform vec4 _MainTex_ST;
         uniform vec4 _Texture2_ST;
         #endif
+        #ifdef SPARK
+        in float above;
+        #endif
         void main() {
         #ifdef GIVES_WAY
             if (hides())
@@ -221,6 +229,9 @@ static class ModelShaders
         #ifdef SECOND_LAYER
             vec2 uv = (at - _MainTex_ST.zw) / _MainTex_ST.xy;
             c *= texture(_Texture2, uv * _Texture2_ST.xy + _Texture2_ST.zw).a;
+        #endif
+        #ifdef SPARK
+            c *= clamp(above, 0.0, 1.0);
         #endif
             result = finish(vec4(c.rgb * color.rgb, c.a) * color.a);
         }

@@ -18,6 +18,18 @@ public partial class WeaponTrails : Component
 
     readonly List<(Trail trail, Vector3 before)> trails = [];
 
+    /// <summary>Where the highest weapon ends; the figure's feet if it has none.</summary>
+    public float Top
+    {
+        get
+        {
+            float top = Object.Position.Y;
+            foreach (var (trail, _) in trails)
+                top = MathF.Max(top, Vector3.Transform(trail.Edge, trail.Object.World).Y);
+            return top;
+        }
+    }
+
     protected override void OnFirstFrame()
     {
         if (trails.Count == 0)

@@ -166,6 +166,14 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
             (model as CharacterObject)?.BoneTable.GetBoneTransform(CharacterBoneList.Bone.HEAD)?.Position.Y - model.Position.Y ?? 0;
     }
 
+    /// <summary>Adds what they lift over their heads.</summary>
+    public void MeasureWeapons(List<ObjectHandle> handles, List<Vector4> sizes)
+    {
+        foreach (var handle in handles)
+            if (GetObject(handle, ObjectType.Character) is { } model && model.Get<WeaponTrails>() is { } weapons)
+                sizes.Add(new(model.Position, weapons.Top - model.Position.Y));
+    }
+
     /// <summary>All of them belong to this team.</summary>
     public static bool AreAll(TeamType team, List<ObjectHandle> handles)
     {

@@ -318,7 +318,14 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         Foresee();
         bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
         var frame = isDecided ? FreeView.Acting : FreeView.Deciding;
+        int figures = subjects.Count;
+        if (Effects.IsRoomDark) // a special skill: one sees all of it
+        {
+            proxies.MeasureWeapons(targets, subjects);
+            proxies.MeasureWeapons(others, subjects);
+        }
         wanted = frame.Fit(new(position, lookAt, Fov), subjects);
+        subjects.RemoveRange(figures, subjects.Count - figures);
         if (showsDeed && view.Friends == TeamType.None && aside < MostAside && HidesActor(wanted.Position))
             aside += AsideSpeed * Clock.Delta;
     }
