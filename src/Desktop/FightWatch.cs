@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using GwSystem.GwObject;
 using Qov.Engine;
 
@@ -79,6 +80,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
 
     Fought Run(Fight fight)
     {
+        GCSettings.LatencyMode = GCLatencyMode.Batch; // a collection in the background counts up to 8 KB that nobody has taken
         fight.Passed = FilmEntrance;
         Begin(fight);
         fight.Passed = null;

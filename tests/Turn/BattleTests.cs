@@ -11,7 +11,8 @@ public sealed class BattleTests : IDisposable
     /// <summary>All that two runs of a battle must have in common. Their handles differ.</summary>
     internal static string EndOf(BattleManager battle) => string.Join("\n",
     [
-        $"{battle.nextSceneControllType}, turn {battle.Blackboard.TotalTurnNum}, chain {battle.Blackboard.MaxChainNum}, {battle.GetRandom().ToJson()}",
+        $"{battle.nextSceneControllType}, turn {battle.Blackboard.TotalTurnNum}, chain {battle.Blackboard.MaxChainNum}",
+        $"{battle.GetRandom().State}",
         .. battle.characterManager.All.Select(static character =>
             $"{character.StatueId}: {character.Status.Hp} of {(character.IsDead ? 0 : character.Status.MaxHp)}, "
                 + $"{character.LocalTurnCount} turns"),

@@ -81,8 +81,10 @@ public class BulletManager : BaseSingleton<BulletManager>
 
     static SceneObject Draft(int bulletId)
     {
+        const int Effects = 4;
         var made = template.Draft();
         made.Name = $"blt_{bulletId}";
+        made.Expect(Effects);
         return made;
     }
 
@@ -106,6 +108,7 @@ public class BulletManager : BaseSingleton<BulletManager>
             for (int i = 0; i < row.poolSize; i++)
                 same.Push(Draft(row.bulletId));
         }
+        Scenes.FindObject(GameConst.ActionObjectRootName)?.Expect(spares.Values.Sum(static same => same.Count));
     }
 
     /// <summary>Nobody comes any more.</summary>

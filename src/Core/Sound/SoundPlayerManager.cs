@@ -64,6 +64,7 @@ public partial class SoundPlayerManager : HostedSingleton<SoundPlayerManager>
             playerPool.CreateNewObject();
         while (spare.Count < sounds)
             spare.Push(new SoundPlayer(HostObject));
+        Sounds.GetReady();
     }
 
     // Players

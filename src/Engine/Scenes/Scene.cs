@@ -29,6 +29,9 @@ public sealed class Scene(string name)
 
     internal bool IsUnloading;
 
+    /// <summary>Done when it has gone.</summary>
+    internal Scenes.Loading? End;
+
     /// <summary>It holds something that was made ahead: nothing in it is active.</summary>
     internal bool IsDraft;
 
@@ -38,7 +41,13 @@ public sealed class Scene(string name)
     internal int IndexOf(SceneObject item) => roots.IndexOf(item);
 
     /// <summary>The first root object of this name.</summary>
-    public SceneObject? Root(string name) => roots.Find(root => root.Name == name);
+    public SceneObject? Root(string name)
+    {
+        foreach (var root in roots)
+            if (root.Name == name)
+                return root;
+        return null;
+    }
 
     internal static void Reset() => Current = Permanent = new Scene("Permanent") { IsLoaded = true };
 

@@ -39,6 +39,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>In order; later ones are drawn in front.</summary>
     public IReadOnlyList<SceneObject> Children => children;
 
+    /// <summary>So many more can hang on it without taking memory: effects on a hand, say.</summary>
+    public void Expect(int more) => children.EnsureCapacity(children.Count + more);
+
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>Which cameras see it and which queries meet it: a number from 0 to 31.</summary>

@@ -49,6 +49,7 @@ public static class Scenes
     public static IOperation Load(string name)
     {
         var scene = new Scene(name);
+        scene.End = new Loading(scene, null); // now, while it is waited for: it may go in the midst of a fight
         var load = new Loading(scene, FindBuilder(name));
         all.Add(scene);
         loading.Add(load);
@@ -76,13 +77,11 @@ public static class Scenes
     /// <summary>Destroys the scene's objects with this frame; the scene exists until that is done.</summary>
     public static IOperation Unload(Scene scene)
     {
-        var operation = unloading.Find(item => item.Scene == scene);
-        if (operation is null)
-        {
-            scene.IsUnloading = true;
-            unloading.Add(operation = new Loading(scene, null));
-        }
-        return operation;
+        var end = scene.End ??= new Loading(scene, null);
+        if (!scene.IsUnloading)
+            unloading.Add(end);
+        scene.IsUnloading = true;
+        return end;
     }
 
     /// <summary>The first active object of this name in any scene.</summary>
@@ -137,9 +136,9 @@ public static class Scenes
     /// <summary>At the end of a frame, before destroyed objects go.</summary>
     internal static void BeginUnloads()
     {
-        foreach (var load in unloading)
-            foreach (var root in load.Scene.Roots)
-                root.Destroy();
+        foreach (var unload in unloading)
+            for (int i = 0; i < unload.Scene.Roots.Count; i++)
+                unload.Scene.Roots[i].Destroy();
     }
 
     internal static void EndUnloads()
@@ -151,7 +150,9 @@ public static class Scenes
             if (unload.Scene.Roots.Count > 0)
                 continue; // the last hooks made something, or asked for this only now: it goes with the next frame
             all.Remove(unload.Scene);
-            loading.Find(load => load.Scene == unload.Scene)?.Finish();
+            foreach (var load in loading)
+                if (load.Scene == unload.Scene)
+                    load.Finish();
             if (Scene.Current == unload.Scene)
                 Scene.Current = all.Count > 0 ? all[0] : Scene.Permanent;
             unload.Finish();
@@ -171,7 +172,7 @@ public static class Scenes
         SceneLinks.Reset();
     }
 
-    sealed class Loading(Scene scene, Action<Scene>? build) : IOperation
+    internal sealed class Loading(Scene scene, Action<Scene>? build) : IOperation
     {
         public Scene Scene => scene;
         public bool IsBuilt { get; private set; }

@@ -9,7 +9,7 @@ public sealed class CueSheet
     readonly Dictionary<int, Cue> cues = [];
     readonly Dictionary<string, Wave> waves = [];
     readonly Dictionary<string, Samples> kept = [];
-    readonly Dictionary<string, WeakReference<Samples>> passing = [];
+    readonly Dictionary<string, LongSound> passing = [];
     readonly List<(string Name, SoundPack Waves)> banks = [];
 
     internal CueSheet(string name, CueSheetFile file)
@@ -22,6 +22,30 @@ public sealed class CueSheet
     }
 
     public string Name { get; }
+
+    /// <summary>Its samples go once nobody plays it any more. Some more wait, empty, so that a fight takes no memory for them.</summary>
+    sealed class LongSound(Wave wave, SoundPack bank)
+    {
+        const int Ahead = 2;
+
+        readonly WeakReference<Samples> last = new(null!);
+        readonly Stack<Samples> next = new(Ahead);
+
+        public void GetReady()
+        {
+            while (next.Count < Ahead)
+                next.Push(SamplesOf(wave, bank));
+        }
+
+        public Samples Open()
+        {
+            if (last.TryGetTarget(out var samples))
+                return samples;
+            samples = next.TryPop(out var waiting) ? waiting : SamplesOf(wave, bank);
+            last.SetTarget(samples);
+            return samples;
+        }
+    }
 
     public Cue? Find(int id) => cues.GetValueOrDefault(id);
 
@@ -47,8 +71,21 @@ public sealed class CueSheet
     void GetReady(SoundPack bank)
     {
         foreach (string name in bank.Names)
-            if (waves.TryGetValue(name, out var wave) && !IsLong(wave) && !kept.ContainsKey(name))
+        {
+            if (!waves.TryGetValue(name, out var wave))
+                continue;
+            if (IsLong(wave))
+                passing.TryAdd(name, new LongSound(wave, bank));
+            else if (!kept.ContainsKey(name))
                 kept.Add(name, SamplesOf(wave, bank));
+        }
+    }
+
+    /// <summary>Before a fight: other music begins without memory.</summary>
+    internal void GetReady()
+    {
+        foreach (var sound in passing.Values)
+            sound.GetReady();
     }
 
     static bool IsLong(Wave wave) => wave.Frames > wave.Rate * LongSeconds;
@@ -56,22 +93,7 @@ public sealed class CueSheet
     static Samples SamplesOf(Wave wave, SoundPack bank) => new(wave.Rate, wave.Channels, wave.Frames, () => bank.Read(wave.Name));
 
     /// <summary>The sound of this name, or null while no bank has it.</summary>
-    internal Samples? Open(string name)
-    {
-        if (kept.TryGetValue(name, out var samples) || (passing.TryGetValue(name, out var reference)
-            && reference.TryGetTarget(out samples)))
-            return samples;
-        return OpenLong(name);
-    }
-
-    Samples? OpenLong(string name)
-    {
-        if (!waves.TryGetValue(name, out var wave) || banks.Find(bank => bank.Waves.Names.Contains(name)).Waves is not { } bank)
-            return null;
-        var samples = SamplesOf(wave, bank);
-        passing[name] = new WeakReference<Samples>(samples);
-        return samples;
-    }
+    internal Samples? Open(string name) => kept.TryGetValue(name, out var samples) ? samples : passing.GetValueOrDefault(name)?.Open();
 
     public override string ToString() => Name;
 }

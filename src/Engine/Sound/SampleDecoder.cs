@@ -7,7 +7,7 @@ namespace Qov.Engine;
 /// </summary>
 public sealed class SampleDecoder : IDisposable
 {
-    readonly BlockingCollection<(Samples Samples, IEnumerator<bool> Steps)> queue = [];
+    readonly BlockingCollection<(Samples Samples, IEnumerator<bool>? Steps)> queue = [];
     readonly Action ready;
     readonly Thread thread;
     volatile bool ended;
@@ -26,7 +26,7 @@ public sealed class SampleDecoder : IDisposable
         if (samples.IsRequested)
             return;
         samples.IsRequested = true;
-        queue.Add((samples, samples.Decode()));
+        queue.Add((samples, null));
     }
 
     public void Dispose()
@@ -45,6 +45,7 @@ public sealed class SampleDecoder : IDisposable
             var (samples, steps) = queue.Take();
             if (ended)
                 return;
+            steps ??= samples.Decode();
             bool couldStart = samples.CanStart;
             if (Step(samples, steps))
                 queue.Add((samples, steps));

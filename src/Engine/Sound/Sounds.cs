@@ -115,6 +115,13 @@ public static class Sounds
         return null;
     }
 
+    /// <summary>Before a fight, in which no sound may take memory.</summary>
+    public static void GetReady()
+    {
+        foreach (var sheet in sheets.Values)
+            sheet.GetReady();
+    }
+
     public static void RemoveCueSheet(string name) => sheets.Remove(name);
 
     /// <summary>False if the binder has no such bank.</summary>

@@ -17,11 +17,19 @@ public sealed partial class CanvasGroup : Component
             if (interactable == value)
                 return;
             interactable = value;
-            if (!State.IsCreated)
-                return;
-            foreach (var widget in Object.GetAll<Widget>(withHidden: false))
-                widget.ShowRest();
+            if (State.IsCreated)
+                ShowRest(Object);
         }
+    }
+
+    static void ShowRest(SceneObject item)
+    {
+        if (!item.Active)
+            return;
+        for (int i = 0; i < item.Components.Count; i++)
+            (item.Components[i] as Widget)?.ShowRest();
+        for (int i = 0; i < item.Children.Count; i++)
+            ShowRest(item.Children[i]);
     }
 
     /// <summary>When off, touches fall through to what lies behind.</summary>

@@ -48,6 +48,16 @@ public sealed class SpareBodies(string prefab, Action<SceneObject, string>? dres
         body.Get<VisibleObject>()?.CheckRendererExist();
         body.Get<WeaponTrails>()?.GetReady();
         dress?.Invoke(body, model);
+        MakeRoom(body);
         return body;
+    }
+
+    /// <summary>Effects will hang on all of it.</summary>
+    static void MakeRoom(SceneObject part)
+    {
+        const int Effects = 4;
+        part.Expect(Effects);
+        foreach (var child in part.Children)
+            MakeRoom(child);
     }
 }

@@ -19,7 +19,7 @@ public static class ReadyFight
     static readonly Type[] withTables =
     [
         typeof(ChannelMixer), typeof(CameraExShakeParameter), typeof(AttackHit), typeof(EffectPlay), typeof(FrameEventRules),
-        typeof(FrameEventHandlers),
+        typeof(FrameEventHandlers), typeof(Wipe),
     ];
 
     /// <summary>Call it when everybody is loaded who may come.</summary>
@@ -29,12 +29,16 @@ public static class ReadyFight
         foreach (var part in (Assembly[])[typeof(Component).Assembly, typeof(StaticLambdas).Assembly, typeof(ReadyFight).Assembly, battle])
             StaticLambdas.Prepare(part);
         PrepareEffects();
+        (CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main)?.Object.Expect(Fighters); // effects hang on it
         SoundPlayerManager.Instance.Prepare(Sounds);
         FrameEventManager.Instance.Prepare(Timelines);
         ManagementSlotController.Prepare<ManagementSlotEffect>(Timelines);
         ManagementSlotController.Prepare<ManagementSlotFrameEvent>(Timelines);
         ManagementSlotController.Prepare<ManagementSlotSound>(Sounds);
         ManagementSlotController.Prepare<ManagementSlotRadialBlur>(Fighters);
+        foreach (var scene in Scenes.All)
+            foreach (var screen in scene.Roots)
+                screen.GetAll<Animator>().ForEach(static animator => animator.Prepare());
         foreach (var type in withTables)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
     }

@@ -21,7 +21,7 @@ public class FacilityTests
         for (int i = 0; i < 10; i++)
             random.Range(0, i);
         var restored = new Random();
-        restored.FromJson(random.ToJson());
+        restored.State = GwSystem.GwUtil.RandomState.Parse($"{random.State}");
 
         random.Mark();
         int[] forecast = [.. Draws(random)];
@@ -29,7 +29,8 @@ public class FacilityTests
 
         Assert.Equal(forecast, Draws(random));
         Assert.Equal(forecast, Draws(restored));
-        Assert.Equal(["x", "y", "z", "w"], JsonDocument.Parse(random.ToJson()).RootElement.EnumerateObject().Select(member => member.Name));
+        using var stored = JsonDocument.Parse($"{random.State}");
+        Assert.Equal(["x", "y", "z", "w"], stored.RootElement.EnumerateObject().Select(static member => member.Name));
 
         static int[] Draws(Random random) =>
             [random.Range(-3, 3), random.Range(7, 7), random.Range(int.MinValue, int.MaxValue), random.Next(), random.Range(0, 999)];

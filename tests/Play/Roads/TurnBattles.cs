@@ -95,7 +95,7 @@ public static class TurnBattles
         {
             var battle = Fight.Battle!;
             var members = battle.teamManager.Members().Select(member => DescribeOne(battle, battle.GetCharacter(member.handle)!));
-            return string.Join("\n", [$"turn {battle.Blackboard.TotalTurnNum}", .. members, battle.GetRandom().ToJson()]);
+            return string.Join("\n", [$"turn {battle.Blackboard.TotalTurnNum}", .. members, $"{battle.GetRandom().State}"]);
         }
 
         static string DescribeOne(dtbattle.BattleManager battle, Character one)

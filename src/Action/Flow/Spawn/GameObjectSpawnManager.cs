@@ -10,6 +10,8 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
     /// <summary>Every wave.</summary>
     public const int AllWaves = -1;
 
+    const int MostEnemies = 32;
+
     readonly List<BaseSpawn> spawnObjectList = [];
     readonly List<ObjectHandle> disappeared = new(8);
     readonly GameObjectManager.CheckObjectFunc checkDeadObjectFunc;
@@ -55,6 +57,7 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
                     break;
             }
         }
+        Root?.Expect(MostEnemies);
         ReadyFighters.Prepare(waveInfoList);
     }
 

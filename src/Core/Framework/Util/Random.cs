@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace GwSystem.GwUtil;
 
 /// <summary>
@@ -8,12 +6,10 @@ namespace GwSystem.GwUtil;
 /// </summary>
 public sealed class Random
 {
-    static readonly JsonSerializerOptions indented = new() { WriteIndented = true };
-
     /// <summary>For battles. What only looks different each time draws elsewhere: it would change a battle that has a seed.</summary>
     public static Random Shared { get; } = OfRun();
 
-    State state, mark;
+    RandomState state, mark;
 
     public Random() : this(Chance.Looks.Next()) { }
 
@@ -63,12 +59,14 @@ public sealed class Random
 
     public void ResetMark() => state = mark;
 
-    public string ToJson() => JsonSerializer.Serialize(state, indented);
-
-    public void FromJson(string text)
+    public RandomState State
     {
-        state = JsonSerializer.Deserialize<State>(text);
-        mark = default;
+        get => state;
+        set
+        {
+            state = value;
+            mark = default;
+        }
     }
 
     uint Step()
@@ -78,7 +76,4 @@ public sealed class Random
         state = new(state.y, state.z, state.w, w);
         return w;
     }
-
-    /// <summary>Named as in saved battles.</summary>
-    readonly record struct State(uint x, uint y, uint z, uint w);
 }

@@ -34,7 +34,11 @@ public class LoadSceneSet(string name, LoadSceneSet.LoadEndFunc? callback = null
 
     bool isWhole;
 
-    public void AddScene(string sceneName) => sceneNameList.Add(sceneName);
+    public void AddScene(string sceneName)
+    {
+        sceneNameList.Add(sceneName);
+        deleteAsyncOperationList.EnsureCapacity(sceneNameList.Count); // it may go in the midst of a fight
+    }
 
     public bool HasScene(string sceneName) => sceneNameList.Contains(sceneName);
 

@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using GwSystem.GwUtil;
 
 namespace Qov.dtbattle;
 
@@ -59,7 +60,7 @@ public sealed class DTBattleBackup
     public ActionGaugeManager actionGaugeManager { get; set; } = new();
     public BattleLogManager battleLog { get; set; } = new();
     public ChainManager chainManager { get; set; } = new();
-    public string randomData { get; set; } = "";
+    public RandomState randomData { get; set; }
     public List<CharacterData> charaDataList { get; set; } = [];
     public ReversalManager reversalManager { get; set; } = new();
     public TimeStopManager timeStopManager { get; set; } = new();
@@ -143,7 +144,7 @@ public sealed class DTBattleBackup
         reversalManager = battle.reversalManager;
         timeStopManager = battle.timeStopManager;
         timeSkipManager = battle.timeSkipManager;
-        randomData = battle.GetRandom().ToJson();
+        randomData = battle.GetRandom().State;
         TakeDown(battle, charaDataList);
         targetHandle = battle.TargetHandle;
         if (isNewArea || force)
@@ -208,8 +209,8 @@ public sealed class DTBattleBackup
         areaStartActionGaugeManager.UpdateObjHandle(translate);
         battle.battleLogManager.Load(battleLog, translate);
         battle.chainManager.Load(chainManager, translate);
-        if (randomData.Length > 0)
-            battle.GetRandom().FromJson(randomData); // after the gauges, which have drawn
+        if (randomData != default)
+            battle.GetRandom().State = randomData; // after the gauges, which have drawn
 
         foreach (var saved in charaDataList)
         {
