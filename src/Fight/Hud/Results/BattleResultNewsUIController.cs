@@ -32,11 +32,17 @@ public partial class BattleResultRankupUIController : Component
 {
     [Authored] BaseTextBox preRankText, rankText;
 
+    /// <summary>Newcomers fight as long as they like; whoever is one no longer hears it here.</summary>
+    [Authored] BaseTextBox staminaText;
+
     /// <summary>False when the player's rank is what it was.</summary>
     public bool Setup(int before, int after)
     {
         preRankText.SetIntegerText(before);
         rankText.SetIntegerText(after);
+        var config = SystemConfigManager.Instance.SystemConfig;
+        staminaText.Object.Active = config is not null && before <= config.gameStartStamina0Rank && after > config.gameStartStamina0Rank;
+        staminaText.SetText(TextManager.Instance.GetStringFormat("Battle_Result_StaminaBegins", config?.apOneRecoveryTime / 60 ?? 0));
         return Object.Active = before != after;
     }
 }

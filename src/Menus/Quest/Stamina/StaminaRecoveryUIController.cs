@@ -10,7 +10,7 @@ public partial class StaminaRecoveryUIController : Component
 
     const int ApRecoveryItemId = 1001, MoneyItemId = 10, Cost = 1;
 
-    [Authored] BaseTextBox titleText, currentAp, currentMaxAp;
+    [Authored] BaseTextBox titleText, currentAp, currentMaxAp, waitText;
     [Authored] BaseImgScript apGauge;
     [Authored] BaseImgButtonCallbackEvent moneyButton, itemButton, toShopButton;
     [Authored] BaseImgScript moneyIcon, itemIcon;
@@ -40,6 +40,8 @@ public partial class StaminaRecoveryUIController : Component
     protected override void OnFirstFrame()
     {
         titleText.SetTextLabel(ShowMode == Mode.ApNotEnough ? "MyPage_Massage_12" : "MyPage_Massage_10");
+        int seconds = SystemConfigManager.Instance.SystemConfig?.apOneRecoveryTime ?? 0;
+        waitText.SetText(TextManager.Instance.GetStringFormat("Stamina_Wait", seconds / 60));
         toShopButton.Interactable(!MaintenanceManager.IsMaintenanceStatus(HaltState.Shop));
         toShopButton.SetOnClickEvent(GoToShop);
         UpdateUI([]);

@@ -6,6 +6,8 @@ namespace Qov;
 /// <summary>The last screen before a stage: the player's team, who comes along, and the start.</summary>
 public partial class VorlanSupportSelectUIController : Component
 {
+    static readonly Color enough = Color.Parse("#FFF6DC"), tooLittle = Color.Parse("#FF8A7A");
+
     const string Ok = "Client_Mes_OK";
 
     /// <summary>Who comes along, and what he does for the whole team.</summary>
@@ -118,8 +120,11 @@ public partial class VorlanSupportSelectUIController : Component
 
     protected override void OnFrame()
     {
-        if (!isPaying)
-            currentApText.SetIntegerText(Requests.responseCacheManager.userInfo?.GetCurrentStamina() ?? 0);
+        if (isPaying)
+            return;
+        int stamina = Requests.responseCacheManager.userInfo?.GetCurrentStamina() ?? 0;
+        currentApText.SetIntegerText(stamina);
+        UIUtil.SetTextColor(currentApText, stamina < Quest.selectedStageInfo?.StaminaPrice ? tooLittle : enough);
     }
 
     // The team
