@@ -1,10 +1,14 @@
+using System.Numerics;
+
 namespace Qov;
 
 /// <summary>Where those who grow stand. It stays while the screens of growth change.</summary>
 public partial class BuildSceneController : Component
 {
-    [Authored] SceneObject detailViewPosition;
+    [Authored] SceneObject detailViewPosition, workshopPosition;
     [Authored] MindFrame mindFrame;
+
+    Vector3 near;
 
     static StatueAndPedestalObjectManager Display => StatueAndPedestalObjectManager.Instance;
 
@@ -17,6 +21,7 @@ public partial class BuildSceneController : Component
     protected override void OnCreate()
     {
         Current = this;
+        near = detailViewPosition.LocalPosition;
         Display.detailViewPosition = Display.centerViewPosition = Display.movieViewPosition = detailViewPosition;
     }
 
@@ -44,6 +49,9 @@ public partial class BuildSceneController : Component
         if (mind is not null)
             Start(mindFrame.Show(mind));
     }
+
+    /// <summary>In the workshop even halos and halberds stay below the name.</summary>
+    public void StandBack(bool isFar) => detailViewPosition.LocalPosition = isFar ? workshopPosition.LocalPosition : near;
 
     /// <summary>In the workshop a panel lies before its foot.</summary>
     public void LiftMind(bool isLifted) =>

@@ -105,6 +105,9 @@ public partial class BuildSceneManager
     public List<BuildItemInfo> GetBuildMaterialItemList() =>
         [.. ChosenItems.Select(static use => new BuildItemInfo { itemId = use.item.itemId, count = use.count })];
 
+    /// <summary>It is something for whoever grows, though perhaps not together with what is chosen.</summary>
+    public bool CanUse(ExpItemInfo item) => item.stack < 1 || IsStatue && item.stack == Grower.Rare;
+
     /// <summary>
     /// Whether so many of a thing can be chosen. The one that fills the last level up may give more than there is room for; none after it.
     /// </summary>
@@ -115,7 +118,7 @@ public partial class BuildSceneManager
         if (more <= 0 || expItemList.Find(item => item.itemId == itemId) is not { } item)
             return true;
         bool awakens = item.stack > 0;
-        if (awakens && item.stack != Grower.Rare || awakens && !IsStatue || ChosenItems.Any(use => use.item.stack > 0 != awakens))
+        if (!CanUse(item) || ChosenItems.Any(use => use.item.stack > 0 != awakens))
             reason = CantSelectItemReason.NotUseMind;
         else if (!awakens && (IsFullyGrown || GetSelectedMaterialExp() + GrowthRules.Exp(item, more - 1, Grower) >= RoomForExp))
             reason = CantSelectItemReason.LevelMax;
@@ -170,8 +173,15 @@ public partial class BuildSceneManager
         marks.isDisable = isOtherKind || marks.Message != ThumbnailGroupController.MessageType.None;
     }
 
-    /// <summary>Somebody might miss one of them.</summary>
-    public bool IsRareMindChosen => ChosenMinds.Any(static mind => mind.rare >= 3);
+    /// <summary>What the cheapest of them costs that could be used up; 0 without one.</summary>
+    public int LeastMindPrice => DataBase.mindList
+        .Where(mind => mind is { protectedFlg: 0, useFlg: 0 } && (IsStatue || mind.minduId != TargetMindInfo?.minduId))
+        .Where(mind => mind.mindType == MindType.Kakusei ? GrowthRules.Awakens(mind, Grower) : !IsFullyGrown)
+        .Select(CalcNeedCoin).DefaultIfEmpty().Min();
+
+    /// <summary>Somebody might miss one of them. Nobody misses those that are only there to be used up.</summary>
+    public bool IsRareMindChosen =>
+        ChosenMinds.Any(static mind => mind is { rare: >= 3, mindType: not (MindType.Boost or MindType.Kakusei) });
 
     // Once more
 

@@ -57,6 +57,9 @@ public class StatueAndPedestalObjectManager : HostedSingleton<StatueAndPedestalO
     public SceneObject? teamViewLeftPosition { get; set; }
     public SceneObject? teamViewRightPosition { get; set; }
     public SceneObject? detailViewPosition { get; set; }
+
+    /// <summary>For one whose name stands above him and a panel before his feet.</summary>
+    public SceneObject? aloneViewPosition { get; set; }
     public SceneObject? centerViewPosition { get; set; }
     public SceneObject? movieViewPosition { get; set; }
     public SceneObject? resultViewPosition { get; set; }
@@ -79,6 +82,7 @@ public class StatueAndPedestalObjectManager : HostedSingleton<StatueAndPedestalO
         ViewType.CenterView or ViewType.GashaTopView => centerViewPosition,
         ViewType.MovieView => movieViewPosition,
         ViewType.ResultView => resultViewPosition,
+        ViewType.Formation_StatueDetailView => aloneViewPosition,
         ViewType.None or ViewType.Formation_MindOnlyView => null,
         _ => detailViewPosition,
     };

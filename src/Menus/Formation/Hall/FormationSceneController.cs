@@ -5,7 +5,7 @@ namespace Qov;
 /// <summary>The places where statues stand while the player looks at his teams.</summary>
 public partial class FormationSceneController : Component
 {
-    [Authored] SceneObject teamViewCenterPosition, teamViewLeftPosition, teamViewRightPosition, detailViewPosition;
+    [Authored] SceneObject teamViewCenterPosition, teamViewLeftPosition, teamViewRightPosition, detailViewPosition, aloneViewPosition;
 
     static StatueAndPedestalObjectManager Display => StatueAndPedestalObjectManager.Instance;
 
@@ -15,6 +15,7 @@ public partial class FormationSceneController : Component
         Display.teamViewLeftPosition = teamViewLeftPosition;
         Display.teamViewRightPosition = teamViewRightPosition;
         Display.detailViewPosition = detailViewPosition;
+        Display.aloneViewPosition = aloneViewPosition;
     }
 
     protected override void OnDestroyed()

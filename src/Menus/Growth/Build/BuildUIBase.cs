@@ -20,8 +20,8 @@ public abstract partial class BuildUIBase : Component
         public Animator useMindButtonAnimator, useItemButtonAnimator;
         public BuildItemDetailsUIController itemDetails;
 
-        /// <summary>Somebody might miss one of the minds.</summary>
-        public SceneObject alertText;
+        /// <summary>Somebody might miss one of the minds; or what even one of them would cost.</summary>
+        public BaseTextBox alertText;
     }
 
     [Authored] Workbench bench;
@@ -117,11 +117,20 @@ public abstract partial class BuildUIBase : Component
         ShowValues(preview.Way.Level);
 
         bench.Refresh();
-        bench.alertText.Active = Manager.IsRareMindChosen;
+        Warn();
         bool isChosen = Manager.buildMaterialMode != BuildMaterialMode.None;
         bench.buildStartButton.Interactable(isChosen && Manager.CalcTotalNeedCoin() <= Gold);
         bench.resetButton.Interactable(isChosen);
         bench.itemList.RePaint();
+    }
+
+    void Warn()
+    {
+        long price = bench.useMindGroup.Active && Manager.buildMaterialMode == BuildMaterialMode.None ? Manager.LeastMindPrice : 0;
+        bool isTooDear = price > Gold;
+        bench.alertText.Object.Active = isTooDear || Manager.IsRareMindChosen;
+        bench.alertText.SetText(isTooDear ? TextManager.Instance.GetStringFormat("Growth_TooDear", price)
+            : TextManager.Instance.GetString("Growth_Rare"));
     }
 
     /// <summary>More of a statue is awake than before: that has a film of its own.</summary>

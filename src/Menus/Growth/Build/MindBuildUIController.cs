@@ -30,7 +30,7 @@ public partial class MindBuildUIController : BuildUIBase
         nameText.SetTextLabel(Target.name);
         costText.SetIntegerText(Target.cost);
         rarity.Show(Target.rare);
-        ability.Show(Target.dtAbilityInfo, GrowthRules.AbilityLevel(Target, newLevel));
+        ability.ShowGrowth(Target, Target.level, newLevel);
     }
 
     protected override IEnumerator StartApiReqest(ResponseResult result)

@@ -21,6 +21,18 @@ public partial class StatueBuildUIController : BuildUIBase
 
     protected override BuildSceneManager.BuildType Kind => BuildSceneManager.BuildType.Statue;
 
+    protected override void OnFirstFrame()
+    {
+        BuildSceneController.Current?.StandBack(true);
+        base.OnFirstFrame();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BuildSceneController.Current?.StandBack(false);
+    }
+
     protected override void ShowValues(int newLevel)
     {
         nameGroup.Setup(Target);
@@ -32,7 +44,7 @@ public partial class StatueBuildUIController : BuildUIBase
         atk.Show(Target.atk, Gain(now.atk, then.atk));
         def.Show(Target.def, Gain(now.def, then.def));
         addBoostText.Object.Active = awakened > 0;
-        addBoostText.SetText(TextManager.Instance.GetStringFormat("Growth_Awakens", awakened));
+        addBoostText.SetText(TextManager.Instance.GetStringFormat("Growth_WakesTo", Target.convergence, Target.convergence + awakened));
 
         long Gain(long from, long to) =>
             GrowthRules.Awakened(to, Target.convergence + awakened) - GrowthRules.Awakened(from, Target.convergence);

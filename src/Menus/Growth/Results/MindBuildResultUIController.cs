@@ -18,6 +18,6 @@ public partial class MindBuildResultUIController : BuildResultUIController
     {
         nameText.SetTextLabel(After.name);
         rarity.Show(After.rare);
-        ability.Show(After.dtAbilityInfo);
+        ability.ShowGrowth(After, Before.level, After.level);
     }
 }

@@ -4,6 +4,8 @@ namespace Qov;
 [Authored]
 public partial class AbilityPart
 {
+    static readonly Color plain = Color.Parse("#C8C4B8"), risen = Color.Parse("#8FE3B0");
+
     public SceneObject rootObject;
     public BaseTextBox? nameText;
     public BaseTextBox detailText;
@@ -22,6 +24,20 @@ public partial class AbilityPart
         UIUtil.SetAbilityText(detailText, ability, level);
         levelText?.SetText(level >= GameConst.AffectLevelMax
             ? TextManager.Instance.GetString("Unit_LevelMost") : $"{TextManager.Instance.GetString("Unit_Level")} {level}");
+    }
+
+    /// <summary>What a mind gives, or teaches, at another level of its own. It is green if that is more than now.</summary>
+    public void ShowGrowth(BaseMindInfo mind, int now, int then)
+    {
+        int before = GrowthRules.AbilityLevel(mind, now), after = GrowthRules.AbilityLevel(mind, then);
+        Show(mind.dtAbilityInfo, after);
+        if (mind.dtSkillInfo is { IsValid: true } skill)
+        {
+            rootObject.Active = true;
+            nameText?.SetTextLabel(skill.Name);
+            detailText.SetText(TextManager.Instance.GetStringFormat("Growth_Teaches", after));
+        }
+        UIUtil.SetTextColor(detailText, after > before ? risen : plain);
     }
 
     /// <summary>One that only works if its owner assists together with others.</summary>
