@@ -48,7 +48,7 @@ public sealed class AffectTests
         UsedAgain.BeginsAsNew(CharacterAffectBuff.Create,
             given => given.Begin(buff, uniqueId: 5, turns: 4, DTBuffSourceType.Affect, default, selfBuff: true, fromAssistStatue: false),
             "shown");
-        UsedAgain.BeginsAsNew(static () => new TurnEndCommand(), static command => command.Begin(new() { Id = 3 }));
+        UsedAgain.BeginsAsNew(static () => new TurnEndCommand(), static command => command.Begin(new() { Id = 3 }), "<Use>k__BackingField");
         UsedAgain.BeginsAsNew(static () => new ActionGaugeInfo(), static gauge => gauge.Begin(new() { Id = 3 }));
         UsedAgain.BeginsAsNew(static () => new TimeSkipInfo(), static skip => skip.Begin(default, default, TeamType.Enemy, turns: 2));
         UsedAgain.BeginsAsNew(static () => new TimeStopInfo(),

@@ -1,14 +1,18 @@
 namespace GwSystem.GwFrameWork;
 
 /// <summary>Objects that stand ready for the moment when they are needed, so that no frame of a fight has to make them.</summary>
-/// <param name="count">So many from the beginning.</param>
-public sealed class Stock<T>(int count = 0) where T : class, new()
+public sealed class Stock<T> where T : class, new()
 {
-    readonly Stack<T> ready = new(Enumerable.Range(0, count).Select(static _ => new T()));
+    /// <summary>So many may come back without more memory.</summary>
+    const int Room = 16;
+
+    readonly Stack<T> ready = new(Room);
+
+    /// <param name="count">So many from the beginning.</param>
+    public Stock(int count = 0) => Fill(count);
 
     public void Fill(int count)
     {
-        ready.EnsureCapacity(count);
         while (ready.Count < count)
             ready.Push(new());
     }

@@ -1,5 +1,4 @@
 using System.Buffers;
-using System.Globalization;
 using System.Numerics;
 using System.Text;
 using System.Text.Json;
@@ -54,8 +53,8 @@ public sealed class DTBattleBackup
 
     public DTBattleBackup() => writer = new(written, new() { Indented = options.WriteIndented });
 
-    /// <summary>Empty in a record that was never written.</summary>
-    public string serializeTimestamp { get; set; } = "";
+    /// <summary>None in a record that was never written.</summary>
+    public WrittenTime serializeTimestamp { get; set; }
     public int currentAreaIdx { get; set; } = -1;
     public ActionGaugeManager actionGaugeManager { get; set; } = new();
     public BattleLogManager battleLog { get; set; } = new();
@@ -75,7 +74,7 @@ public sealed class DTBattleBackup
     public JudgeData judgeData { get; set; } = new();
 
     [JsonIgnore]
-    public bool IsNewData => serializeTimestamp.Length == 0;
+    public bool IsNewData => serializeTimestamp == default;
 
     /// <summary>What is stored; a new record when there is nothing, or nothing that can be read.</summary>
     public static DTBattleBackup LoadBackupData() => Read(SaveDataManager.Instance?.LoadDTBattleBackupData());
@@ -134,7 +133,7 @@ public sealed class DTBattleBackup
     /// <param name="force">The area begins anew here.</param>
     public void Update(BattleManager battle, bool force = false)
     {
-        serializeTimestamp = Clock.Now.ToString(CultureInfo.InvariantCulture);
+        serializeTimestamp = new(Clock.Now);
         int area = battle.battleSceneController.currentAreaIdx;
         bool isNewArea = currentAreaIdx != area;
         currentAreaIdx = area;

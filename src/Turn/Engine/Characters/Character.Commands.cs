@@ -116,7 +116,7 @@ public sealed partial class Character
     /// <summary>The one who skips time shows why the attack came to nothing.</summary>
     void CreateInvalidAttack()
     {
-        int own = skillResultInfo.FindIndex(IsInvalid), counter = skillCounterResultInfo.FindIndex(IsInvalid);
+        int own = FindInvalid(skillResultInfo), counter = FindInvalid(skillCounterResultInfo);
         if (own < 0 && counter < 0)
             return;
         var skip = battle.timeSkipManager;
@@ -134,7 +134,8 @@ public sealed partial class Character
         commands.Join(CommandType.InvalidAtk, aim);
         battle.LastCounterActionHandle = skipper;
 
-        static bool IsInvalid(SkillResultInfo result) => result.Has(DTDamageAttribute.GorvemnileInvalidAtk);
+        static int FindInvalid(List<SkillResultInfo> results) =>
+            results.FindIndex(static result => result.Has(DTDamageAttribute.GorvemnileInvalidAtk));
     }
 
     void CreateTurnEnd()

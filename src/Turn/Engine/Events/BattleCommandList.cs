@@ -46,12 +46,11 @@ public sealed class BattleCommandList
     internal T Add<T>(CommandType phase, CharacterProxyEventType eventType, ObjectHandle handle, bool isWait = true)
         where T : BattleCharacterPlayCommand, new()
     {
-        int free = made.FindIndex(used, static command => command.GetType() == typeof(T));
-        if (free < 0)
-        {
-            free = made.Count;
+        int free = used;
+        while (free < made.Count && made[free].GetType() != typeof(T))
+            free++;
+        if (free == made.Count)
             made.Add(new T());
-        }
         var command = (T)made[free];
         (made[used], made[free]) = (made[free], made[used]);
         used++;

@@ -25,8 +25,7 @@ public class BattleCharacterPlayCommand : BattleCharacterBaseCommand
     /// <summary>One that has been played serves again: nothing of its last use may stay.</summary>
     public void Begin(ObjectHandle who)
     {
-        IsEventComplete = false;
-        Until = null;
+        Begin();
         handle = who;
         intValue = 0;
         intValue2 = 0;

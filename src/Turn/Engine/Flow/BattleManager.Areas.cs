@@ -38,6 +38,7 @@ public partial class BattleManager
 
         if (isFirst)
         {
+            ReadyRules.Prepare();
             data.RegistStageJudges(this);
             var leader = teamManager.GetTeamInfo(TeamType.Player)
                 .GetTeamCharacterInfo(InTeamAttribute.Leader)?.statueInfo.dtLeaderAbilityInfo;

@@ -39,7 +39,7 @@ public sealed class ActionGaugeDictionary : ListDictionary<int, ActionGaugeInfo>
     /// <summary>So many have room.</summary>
     public void Expect(int members)
     {
-        spare.Fill(members);
+        spare.Fill(members - Count);
         EnsureCapacity(members);
     }
 

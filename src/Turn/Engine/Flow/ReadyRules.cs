@@ -1,0 +1,34 @@
+using System.Runtime.CompilerServices;
+
+namespace Qov.dtbattle;
+
+/// <summary>What the rules make when they first need it: it is made while the first area loads, so that no frame of a fight has to.</summary>
+static class ReadyRules
+{
+    static readonly Type[] withTables =
+    [
+        typeof(Character), typeof(CharacterStatus), typeof(CharacterAffectGroup), typeof(TimeStopManager), typeof(AI.AiConditionCheck),
+        typeof(KeyedConfig<DamageSide>), typeof(KeyedConfig<DTAccuracyCalcConfigType>), typeof(VorlanAreaRule),
+    ];
+
+    public static void Prepare()
+    {
+        foreach (var type in withTables)
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        Know<DTSkillHpConfigAttrType>();
+        Know<DTSkillAppealType>();
+        Know<DTBuffEraceType>();
+        Know<DTBuffResistCategory>();
+        Know<StatueAttributeType>();
+        Know<StatueType>();
+        Compare<ObjectHandle>();
+        Compare<Character>();
+        Compare<CharacterAffect>();
+        Compare<CharacterAffectBuff>();
+        Compare<(StatueType, StatueType)>();
+
+        static void Know<T>() where T : struct, Enum => EnumUtil.Parse<T>(EnumUtil.IsMember<T>(0) ? "" : null);
+
+        static void Compare<T>() => EqualityComparer<T>.Default.Equals(default, default);
+    }
+}
