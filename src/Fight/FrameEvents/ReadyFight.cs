@@ -28,6 +28,7 @@ public static class ReadyFight
     {
         foreach (var part in (Assembly[])[typeof(Component).Assembly, typeof(StaticLambdas).Assembly, typeof(ReadyFight).Assembly, battle])
             StaticLambdas.Prepare(part);
+        CastTable.Grow();
         PrepareEffects();
         (CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main)?.Object.Expect(Fighters); // effects hang on it
         SoundPlayerManager.Instance.Prepare(Sounds);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Qov.dtbattle;
 
-/// <summary>What the rules make when they first need it: it is made while the first area loads, so that no frame of a fight has to.</summary>
+/// <summary>What the rules make when they first need it: while the first area loads, so that no frame of a fight has to.</summary>
 static class ReadyRules
 {
     static readonly Type[] withTables =
