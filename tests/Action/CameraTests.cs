@@ -56,6 +56,22 @@ public class CameraTests : EngineTest
         Assert.InRange(missing[^1], 0, 0.01f);
     }
 
+    /// <summary>The buttons lie over the lower right corner: whoever stands there would strike unseen.</summary>
+    [Theory]
+    [InlineData(2.4f, -1.6f, 0.5f)]
+    [InlineData(-2.4f, -1.6f, 0)]
+    [InlineData(2.4f, 3, 0)]
+    [InlineData(9, -1.6f, 0)]
+    public void Who_comes_near_behind_the_buttons_is_brought_out(float x, float z, float least)
+    {
+        ActionWorld.Create();
+        var enemy = ActionWorld.Fighter(CharacterSide.Enemy);
+        enemy.Position = new(x, 0, z);
+        var rig = new QovCamera { Target = hero, Enemies = [enemy.Handle] };
+        float right = rig.Follow(0, atOnce: true).LookAt.X;
+        Assert.InRange(right, least, least > 0 ? 2 : 0.001f);
+    }
+
     sealed class OneCamera(SceneObject camera) : ICameraManager
     {
         public SceneObject? CameraObject => camera;

@@ -122,6 +122,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     public void ResetParam()
     {
         rig.Reset();
+        rig.Enemies = BattleManager.Instance.battleInfo.enemyList;
         rig.IsNear = !SaveDataManager.Instance.systemSettings.CameraSetting[(int)SaveDataSystem.CameraCategory.Battle];
         SetCameraType(CAMERA_TYPE_NORMAL);
         Effects.Reset();
