@@ -11,7 +11,7 @@ public readonly record struct CameraPose(Vector3 Position, Vector3 LookAt, float
     /// <summary>Below 1 at the left and right edge: nobody is cut in two there while a shot is about somebody else.</summary>
     public float InsidePicture(Vector3 body)
     {
-        const float Inside = 0.74f, Out = 0.88f;
+        const float Inside = 0.8f, Out = 0.84f; // hardly anybody stays half seen
         var seen = Vector3.Transform(body - Position, Quaternion.Inverse(Rotation));
         float half = MathF.Tan(Fov * MathF.PI / 360) * Picture.Width / Picture.Height;
         return seen.Z <= 0 ? 1 : Math.Clamp((Out - MathF.Abs(seen.X) / seen.Z / half) / (Out - Inside), 0, 1);
