@@ -30,6 +30,7 @@ public static class ReadyFight
             StaticLambdas.Prepare(part);
         CastTable.Grow();
         PrepareEffects();
+        PrepareQuestions();
         (CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main)?.Object.Expect(Fighters); // effects hang on it
         SoundPlayerManager.Instance.Prepare(Sounds);
         FrameEventManager.Instance.Prepare(Timelines);
@@ -43,6 +44,18 @@ public static class ReadyFight
         foreach (var type in withTables)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
     }
+
+    /// <summary>How two things of a kind are compared is made when it is first asked.</summary>
+    static void PrepareQuestions()
+    {
+        Compare<(DamageRactionTableType, AttackReactionType, HitReceiver.Status)>();
+        Compare<ManagementSlot>();
+        Compare<HitEffectType>();
+        Compare<ExHitEffectType>();
+        Compare<COLOR_CORRECTION_TYPE>();
+    }
+
+    public static void Compare<T>() => EqualityComparer<T>.Default.Equals(default, default);
 
     /// <summary>As many copies of each effect as those who are loaded, and the timelines of all, may play side by side.</summary>
     static void PrepareEffects()

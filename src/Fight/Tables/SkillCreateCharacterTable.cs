@@ -34,5 +34,11 @@ public sealed partial class SkillCreateCharacterTable : Record
     [MasterTable]
     public static void Use(SkillCreateCharacterTable table) => current = table;
 
-    public static SkillCreateCharacterParam? GetParameter(SkillCharacterType type) => current?.param.Find(row => row.type == type);
+    public static SkillCreateCharacterParam? GetParameter(SkillCharacterType type)
+    {
+        for (int i = 0; i < current?.param.Count; i++)
+            if (current.param[i].type == type)
+                return current.param[i];
+        return null;
+    }
 }

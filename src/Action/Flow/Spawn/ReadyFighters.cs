@@ -45,16 +45,10 @@ static class ReadyFighters
     {
         foreach (string ability in StateAbnormalityTable.All.SelectMany(static row => row.abilities))
             AbilityDataTable.EffectsOf(ability);
-        Compare<(DamageRactionTableType, AttackReactionType, HitReceiver.Status)>();
-        Compare<(StatueType, StatueType)>();
-        Compare<HitEffectType>();
-        Compare<ExHitEffectType>();
-        Compare<AttackData.Option>();
-        Compare<COLOR_CORRECTION_TYPE>();
-        Compare<BulletObject>();
-        Compare<BuffParam>();
-
-        static void Compare<T>() => EqualityComparer<T>.Default.Equals(default, default);
+        ReadyFight.Compare<(StatueType, StatueType)>();
+        ReadyFight.Compare<AttackData.Option>();
+        ReadyFight.Compare<BulletObject>();
+        ReadyFight.Compare<BuffParam>();
     }
 
     /// <summary>Whoever has not come by now doesn't come any more.</summary>

@@ -5,7 +5,7 @@ namespace GwSystem.GwUtil;
 /// <summary>Routines whose errors end only themselves: whoever waits for them goes on.</summary>
 public static class CoroutineUtil
 {
-    static readonly Steps<(IEnumerator task, Func<bool>? continueCheck)> running = new(Running);
+    static readonly Steps<(IEnumerator task, Func<bool>? continueCheck)> running = new(Running, atOnce: 4);
 
     public static Routine StartRunThrowingCoroutine(Component host, IEnumerator task, Func<bool>? continueCheck = null) =>
         host.Start(RunThrowingIterator(task, continueCheck));

@@ -13,7 +13,10 @@ public readonly record struct Deed(Action<GameAction, IFighter>? Act, Action<Gam
 /// </summary>
 public abstract class Deeds
 {
-    protected Dictionary<Type, Deed> ByAction { get; } = [];
+    /// <summary>More than there are actions: one that is first asked for in a fight takes no memory.</summary>
+    const int MostActions = 512;
+
+    protected Dictionary<Type, Deed> ByAction { get; } = new(MostActions);
 
     /// <summary>That of its class, or of the next one above it that has some.</summary>
     public Deed Of(Type action)

@@ -10,13 +10,11 @@ public abstract partial class NamedTimelineAction : InstantAction
 {
     [Authored] public TimelineDataType dataType = TimelineDataType.Resident;
 
-    public string? NameOf(int number)
+    public int IdOf(int number)
     {
         string? owner = dataType == TimelineDataType.Resident ? "res" : Fighter?.PersonalId;
-        return number < 0 || owner is null ? null : $"tl_{owner}_{number:00}";
+        return number < 0 || owner is null ? GameConst.InvalidFrameEventId : HashString.Hash($"tl_{owner}_{number:00}");
     }
-
-    public int IdOf(int number) => NameOf(number) is { } name ? HashString.Hash(name) : GameConst.InvalidFrameEventId;
 }
 
 /// <summary>Plays a timeline once. It goes on when the state is over.</summary>

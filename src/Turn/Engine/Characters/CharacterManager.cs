@@ -79,9 +79,13 @@ public sealed class CharacterManager(BattleManager battle)
             GetCharacter(member.handle)?.Affects.EraceBuffAreaChanged();
     }
 
-    public bool IsAllDead(TeamType teamType) =>
-        battle.teamManager.GetTeamInfo(teamType).characterList.TrueForAll(member =>
-            GetCharacter(member.handle) is not { IsDeadForActor: false });
+    public bool IsAllDead(TeamType teamType)
+    {
+        foreach (var member in battle.teamManager.Members(teamType))
+            if (GetCharacter(member.handle) is { IsDeadForActor: false })
+                return false;
+        return true;
+    }
 
     public void UpdateDeadEraceAllBuff()
     {

@@ -64,7 +64,7 @@ public sealed class BattleUISkillUICommand : BattleUICommand
 }
 
 /// <summary>A skill's button; only one with a skill tells more than its place.</summary>
-public sealed record BattleUISkillButtonInfo(DTBattleButtonType buttonType)
+public readonly record struct BattleUISkillButtonInfo(DTBattleButtonType buttonType)
 {
     public bool skillAttached { get; init; }
     public bool canUseSkill { get; init; }
@@ -88,8 +88,8 @@ public sealed class BattleUIOrderCommand : BattleUICommand
     public OrderChangeType changeType { get; init; }
 
     /// <summary>Those whose action is decided, and those who follow.</summary>
-    public List<BattleUIOrderInfo> decideOrderList { get; } = [];
-    public List<BattleUIOrderInfo> reserveOrderList { get; } = [];
+    public List<BattleUIOrderInfo> decideOrderList { get; } = new(GameConst.DTActionGaugeOrderUIMaxShowNum);
+    public List<BattleUIOrderInfo> reserveOrderList { get; } = new(GameConst.DTActionGaugeOrderUIMaxShowNum);
 }
 
 /// <param name="countDownTimer">Turns until the next big attack; -1 for a secret.</param>

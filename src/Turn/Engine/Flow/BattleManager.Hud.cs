@@ -16,6 +16,8 @@ public partial class BattleManager
     readonly BattleUITeamCommand shown = new();
     readonly BattleUIShowBuffCommand told = new();
     readonly BattleUICommand resisted = new();
+    readonly BattleUISkillUICommand buttons = new() { skillButtonInfoList = new((int)DTBattleButtonType.Num) };
+    readonly ActionSetCommand atRest = new();
     readonly CharacterShowCommand showing = new();
     readonly CommandSelectCharacterCommand selecting = new();
 
@@ -35,7 +37,15 @@ public partial class BattleManager
         UpdateActionStatueName(handle);
         UpdateAllTeamUI(TeamType.Player);
         UpdateTeamAffinityUI(TeamType.Enemy);
-        Play(CharacterManager.CreateActionSetCommand(handle, GameConst.BattleDtFocusActionName, 0));
+        PlayAtRest(handle, GameConst.BattleDtFocusActionName);
+    }
+
+    /// <summary>Nobody waits for its end.</summary>
+    void PlayAtRest(ObjectHandle handle, HashString actionSet)
+    {
+        atRest.Begin(handle);
+        atRest.ActionSet = actionSet;
+        Show(CharacterProxyEventType.ActCharacter, atRest);
     }
 
     void EndInput(ObjectHandle handle)
@@ -210,9 +220,10 @@ public partial class BattleManager
     {
         if (GetCharacter(handle) is not { } character)
             return;
-        var command = new BattleUISkillUICommand { handle = InputPlayerHandle };
+        buttons.handle = InputPlayerHandle;
+        buttons.skillButtonInfoList.Clear();
         for (var button = DTBattleButtonType.Attack; button < DTBattleButtonType.Num; button++)
-            command.skillButtonInfoList.Add(!character.SkillAttached(button) ? new(button) : new(button)
+            buttons.skillButtonInfoList.Add(!character.SkillAttached(button) ? new(button) : new(button)
             {
                 // In the arena all stand in front.
                 skillAttached = button != DTBattleButtonType.UnitChange || (!IsPriorInputWait && BattleMode != BattleMode.PVP),
@@ -220,7 +231,7 @@ public partial class BattleManager
                 skillWait = character.GetSkillWait(button),
                 canUseSkill = character.CanUseSkill(button, true, false) && (button != DTBattleButtonType.UnitChange || CanChange()),
             });
-        ShowHud(BattleUIEventType.SkillIconUpdate, command);
+        ShowHud(BattleUIEventType.SkillIconUpdate, buttons);
 
         bool CanChange() => GetAliveBackCharacterNum(TeamType.Player) > 0 && !timeSkipManager.IsTimeSkipEnemyTeam(handle);
     }

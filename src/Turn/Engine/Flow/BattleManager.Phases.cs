@@ -108,7 +108,7 @@ public partial class BattleManager
         if (turn.Button == DTBattleButtonType.Cancel)
         {
             CurrentMode = Mode.WaitIdleAction;
-            Play(CharacterManager.CreateActionSetCommand(Actor, GameConst.BattleIdleActionName, 0));
+            PlayAtRest(Actor, GameConst.BattleIdleActionName);
         }
         if (turn.Button is DTBattleButtonType.Cancel or DTBattleButtonType.UnitChange)
             SetBattleUIMode(ShowMode.SkillErase);

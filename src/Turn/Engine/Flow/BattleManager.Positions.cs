@@ -20,7 +20,8 @@ public partial class BattleManager
     }
 
     /// <summary>They serve again each time that somebody is sent to his place; so many are on their way.</summary>
-    readonly List<CharacterMoveCommand> moves = [];
+    readonly List<CharacterMoveCommand> moves = new(MostInBattle);
+    const int MostInBattle = 12;
     int moving;
 
     void SetDefaultCharacterPos(TeamCharacterInfo member, bool setStartPos, CharacterProxyEventType type, CharacterMoveCommand move,
@@ -109,8 +110,11 @@ public partial class BattleManager
     /// <summary>The first enemy in reach, when the last target is gone.</summary>
     public void UpdateDefaultTarget()
     {
-        if (!IsReachable(TargetHandle))
-            TargetHandle = teamManager.GetTeamInfo(TeamType.Enemy).characterList.Find(enemy => IsReachable(enemy.handle))?.handle
-                ?? default;
+        if (IsReachable(TargetHandle))
+            return;
+        TargetHandle = default;
+        foreach (var enemy in teamManager.Members(TeamType.Enemy))
+            if (!TargetHandle.Valid && IsReachable(enemy.handle))
+                TargetHandle = enemy.handle;
     }
 }

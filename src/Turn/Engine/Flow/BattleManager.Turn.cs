@@ -12,7 +12,7 @@ public partial class BattleManager
     /// <summary>The command that the player has chosen ahead, and for whom.</summary>
     ObjectHandle priorHandle;
     DTBattleButtonType priorButton = DTBattleButtonType.None;
-    IOperation? chainInputWait;
+    Routine chainInputWait;
     readonly BattleUIInputCommand priorInput = new();
 
     /// <summary>The player may choose the next command while this turn is still played.</summary>
@@ -58,6 +58,8 @@ public partial class BattleManager
         replacing = new(WaitDeadCharacterChanged);
         changing = new(ChangeChara);
         choosingAhead = new(PriorInputWait);
+        for (int i = 0; i < MostInBattle; i++)
+            moves.Need(i);
         press = pressed => turn.Button = pressed;
         pressAhead = pressed => priorButton = pressed;
     }
@@ -120,12 +122,11 @@ public partial class BattleManager
     /// <summary>What was chosen before the stop stays chosen.</summary>
     void StopChainWait()
     {
-        if (chainInputWait is Routine routine && !routine.IsDone)
+        if (!chainInputWait.IsDone)
         {
             ShowHud(BattleUIEventType.ForceCancelInputWait);
-            routine.Stop();
+            chainInputWait.Stop();
         }
-        chainInputWait = null;
         IsPriorInputWait = false;
     }
 }

@@ -105,12 +105,12 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     }
 
     /// <summary>Runs beside the turn; with nobody watching, to its end before it comes back.</summary>
-    IOperation? StartBeside(IEnumerator routine)
+    Routine StartBeside(IEnumerator routine)
     {
         if (host is not null)
             return host.Start(routine);
         Run(routine);
-        return null;
+        return default;
     }
 
     /// <summary>Plays a battle out at once.</summary>

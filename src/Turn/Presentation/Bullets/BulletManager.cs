@@ -42,20 +42,24 @@ public sealed class BulletManager
 
     public void IgniteBullets(int bulletId)
     {
-        foreach (var bullet in pools.GetValueOrDefault(bulletId)?.GetUsedObjectList() ?? [])
-            bullet.Ignite();
+        Each(pools.GetValueOrDefault(bulletId), static bullet => bullet.Ignite());
     }
 
     /// <summary>They end as they do when their time is over.</summary>
     public void EraseBullets(int bulletId)
     {
-        foreach (var bullet in pools.GetValueOrDefault(bulletId)?.GetUsedObjectList() ?? [])
-            bullet.StartDying();
+        Each(pools.GetValueOrDefault(bulletId), static bullet => bullet.StartDying());
     }
 
     /// <summary>One of them flies and can be seen.</summary>
-    public bool IsActiveBulletExist(int bulletId) => pools.GetValueOrDefault(bulletId)?.GetUsedObjectList()
-        .Any(static bullet => bullet is { LifeStatus: BulletObject.LifeStatusType.Living, Visible: true }) == true;
+    public bool IsActiveBulletExist(int bulletId)
+    {
+        var flying = pools.GetValueOrDefault(bulletId)?.GetUsedObjectList();
+        for (int i = 0; i < flying?.Count; i++)
+            if (flying[i] is { LifeStatus: BulletObject.LifeStatusType.Living, Visible: true })
+                return true;
+        return false;
+    }
 
     /// <summary>They hang in the air until they end; those that are about to aren't kept from it.</summary>
     public void PauseAll() => All(static bullet => bullet.IsPaused |= bullet.LifeStatus == BulletObject.LifeStatusType.Living);
@@ -64,9 +68,14 @@ public sealed class BulletManager
 
     void All(Action<BulletObject> act)
     {
-        foreach (var pool in pools.Values)
-            foreach (var bullet in pool.GetUsedObjectList())
-                act(bullet);
+        foreach (var (_, pool) in pools)
+            Each(pool, act);
+    }
+
+    static void Each(ObjectPoolManager<BulletObject>? pool, Action<BulletObject> act)
+    {
+        for (int i = 0; i < pool?.GetUsedObjectNum(); i++)
+            act(pool.GetUsedObjectList()[i]);
     }
 
     public void KillAll()

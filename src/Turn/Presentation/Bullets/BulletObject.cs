@@ -21,6 +21,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet, IFrameEventOw
     StateMachine machine = null!;
     AttackHitEventInfo? blow;
     float lastLength;
+    HashString actionSet;
 
     public LifeStatusType LifeStatus { get; private set; }
 
@@ -48,6 +49,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet, IFrameEventOw
     {
         owner = thrower;
         row = parameter;
+        actionSet = HashString.Create($"bullet_{row.bulletId}");
         returnToPool = onEnd;
         machine = Object.Add<StateMachine>();
         Object.Add<TimelineFrameEventController>();
@@ -73,7 +75,7 @@ public sealed partial class BulletObject : VisibleObject, IBullet, IFrameEventOw
         timeline.Setup(Object.Get<TimelineFrameEventController>()!, row.bulletId, row.frameEventIdIn, row.frameEventIdLoop,
             row.frameEventIdOut, burstPlayIn: !row.waitInFrameEventEnd);
         machine.Install(StatueActionResourceManager.Instance.SearchGetActionSetData(owner.CharacterId,
-            HashString.Create($"bullet_{row.bulletId}")));
+            actionSet));
         machine.SendEvent(GameConst.GetActionSetEntryEventName(entryId));
         timeline.Play();
     }

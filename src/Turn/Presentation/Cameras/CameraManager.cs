@@ -29,11 +29,13 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     /// <summary>Of the fight: no pillar hides so much of it, and so much beside each who has a part in it.</summary>
     const float ShownWidth = 2.4f, ShownBeside = 1.1f;
 
-    readonly List<ObjectHandle> targets = [], others = [];
-    readonly List<Vector4> subjects = [];
+    const int MostShown = 16;
+
+    readonly List<ObjectHandle> targets = new(MostShown), others = new(MostShown);
+    readonly List<Vector4> subjects = new(MostShown * 2);
 
     /// <summary>Of the subjects, in the frame before.</summary>
-    readonly List<float> heights = [];
+    readonly List<float> heights = new(MostShown * 2);
     readonly CameraExShakePlayer shake = new();
     static CameraExShakeParameter.ParamItem[] Shakes => CameraExShakeParameter.parameters;
     SceneObject? cameraObject;
@@ -112,7 +114,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         CameraInterpolationMode interpolation)
     {
         if (about.Count == 0)
-            about = [.. targets];
+            about = targets;
         bool isSame = mode == wanted && targets.SequenceEqual(about) && others.SequenceEqual(facing);
         var beginning = ChooseBeginning(past, isSame, interpolation);
         if (beginning == Beginning.Stay)
@@ -122,9 +124,12 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         bool showedFaces = view.ShowsFaces;
         view = new(friends == TeamType.None ? row : row.AmongFriends, friends);
         cuts |= beginning == Beginning.Cut || view.ShowsFaces != showedFaces;
-        targets.Clear();
+        if (about != targets)
+        {
+            targets.Clear();
+            targets.AddRange(about);
+        }
         others.Clear();
-        targets.AddRange(about);
         others.AddRange(facing);
         mode = wanted;
         showsDeed = wanted == DTCameraMode.Overview;

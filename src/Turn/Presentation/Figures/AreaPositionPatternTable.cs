@@ -57,8 +57,13 @@ public sealed partial class AreaPositionPatternTable : Record
     }
 
     /// <summary>The middle for a name that nobody has given.</summary>
-    public static Vector3 GetPositionData(string name) =>
-        current?.positionList.Find(place => place.name == name) is { } place && At(place.pos, 0) is { } point ? point : default;
+    public static Vector3 GetPositionData(string name)
+    {
+        for (int i = 0; i < current?.positionList.Count; i++)
+            if (current.positionList[i] is { } place && place.name == name)
+                return At(place.pos, 0) ?? default;
+        return default;
+    }
 
     static Vector3? At(List<int> places, int index) =>
         index >= 0 && index * 2 + 1 < places.Count ? new Vector3(places[index * 2], 0, places[index * 2 + 1]) / 100 : null;

@@ -8,6 +8,8 @@ public static class AreaPositions
     /// <summary>What is one team's is the other's the other way round; all other places are the same for both.</summary>
     static readonly (int, int)[] opposite = [(0, 1), (8, 9), (12, 13), (14, 16), (15, 17)];
 
+    static readonly string[] names = [.. Enumerable.Range(0, 100).Select(static number => $"Pos_{number:00}")];
+
     public static (Vector3 position, Quaternion rotation) Front(string formation, bool isEnemySide, int frontNum, int index, bool isStart)
     {
         var side = Space.Rotation(new Vector3(0, isEnemySide ? 180 : 0, 0));
@@ -21,7 +23,7 @@ public static class AreaPositions
         if (team == TeamType.Enemy)
             foreach (var (one, other) in opposite)
                 if (number == one || number == other)
-                    return $"Pos_{one + other - number:00}";
-        return $"Pos_{number:00}";
+                    return names[one + other - number];
+        return names[number];
     }
 }

@@ -59,13 +59,21 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
         ReadyFight.Prepare(typeof(TurnLayer).Assembly);
         foreach (var type in withTables)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        ReadyFight.Compare<Character>();
+        ReadyFight.Compare<CharacterAffect>();
+        ReadyFight.Compare<CharacterAffectBuff>();
+        ReadyFight.Compare<BulletObject>();
+        EnumUtil.Parse<DTSkillAppealType>("");
+        EnumUtil.Parse<DTSkillHpConfigAttrType>("");
         BattleUIManager.Instance.battleUIManager?.order.Expect(members.Select(static member => member.statueInfo.statueId));
         Cameras.Open();
     }
 
     /// <summary>They make tables when they are first used, or what their routines are written in.</summary>
     static readonly Type[] withTables =
-        [typeof(Character), typeof(SpecialSkillScene), typeof(DTSpecialSkillSceneControl), typeof(ProxyDeeds), typeof(Wipe)];
+        [typeof(Character), typeof(SpecialSkillScene), typeof(DTSpecialSkillSceneControl), typeof(ProxyDeeds), typeof(Wipe),
+            typeof(SkillSigns), typeof(AreaPositions), typeof(CharacterStatus), typeof(TimeStopManager),
+            typeof(KeyedConfig<DamageSide>)];
 
     static (string, CommonAnimationType, FigureModel?) FigureOf(CharacterProxy proxy) => (proxy.CharacterId,
         CommonAnimationType.CB_TYPE_MEDIUM, proxy.GetCharacterObject()?.Object.GetBelow<Figure>()?.Model);

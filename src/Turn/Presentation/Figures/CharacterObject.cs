@@ -17,7 +17,7 @@ public partial class CharacterObject : VisibleObject, IBoneOwner, IFigure, IFram
     IFighter? IFigure.Fighter => CharacterProxyManager.Instance.GetCharacterProxy(Handle);
 
     /// <summary>How it was before each push.</summary>
-    readonly Stack<bool> visibilities = [];
+    readonly Stack<bool> visibilities = new(4);
 
     ICharacterObjectObserver? observer;
     bool isQuiet;

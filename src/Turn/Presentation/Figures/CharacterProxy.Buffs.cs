@@ -75,7 +75,8 @@ public sealed partial class CharacterProxy
     /// <summary>How it idles now.</summary>
     HashString GetAbnormalityIdle(HashString idle)
     {
-        if (Fighter is not null && !PlayedBuffs.Exists(Counters) && !OwnBuffs.Exists(Counters))
+        if (Fighter is not null && !PlayedBuffs.Exists(static buff => Counters(buff))
+            && !OwnBuffs.Exists(static buff => Counters(buff)))
             timelineController?.Switch(Counter, on: false);
         if (!abnormalityIdle.Buff.Valid)
             return idle;
@@ -203,7 +204,7 @@ public sealed partial class CharacterProxy
 
     // Timelines that its action sets play
 
-    public void PlayTimeline(int frameEventId, string frameEventIdName, int managementId, bool loopPlay)
+    public void PlayTimeline(int frameEventId, int managementId, bool loopPlay)
     {
         if (!PauseTimeStop)
             timelineController?.PlayTimeline(frameEventId, managementId, loopPlay);

@@ -176,7 +176,7 @@ public sealed partial class CharacterProxy
         }
     }
 
-    readonly List<ObjectHandle> touched = [];
+    readonly List<ObjectHandle> touched = new(TargetsAtOnce);
 
     bool IsFriend(ObjectHandle other) =>
         Battle is { teamManager: var teams } && teams.GetTeamType(other) == teams.GetTeamType(User?.Handle ?? Handle);

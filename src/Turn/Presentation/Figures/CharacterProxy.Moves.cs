@@ -217,8 +217,9 @@ public sealed partial class CharacterProxy
             return;
         float near = MathF.Min(rangeMin, rangeMax) * 0.01f;
         var way = aim - parent.Position;
-        bool helps = Battle is { teamManager: var teams }
-            && CurrentSkillTargetList.Exists(target => teams.GetTeamType(target) == teams.GetTeamType(Handle));
+        bool helps = false;
+        foreach (var target in CurrentSkillTargetList)
+            helps |= Battle is { teamManager: var teams } && teams.GetTeamType(target) == teams.GetTeamType(Handle);
         if (helps || way.Length() < near)
             CurrentMoveTargetPosition = aim + Vector3.Transform(new Vector3(0, 0, near), parent.Rotation);
         else

@@ -97,7 +97,7 @@ public sealed partial class CharacterProxy
     // Whom it belongs to
 
     public ObjectHandle ParrentHandle { get; set; }
-    public List<ObjectHandle> ChildHandle { get; } = [];
+    public List<ObjectHandle> ChildHandle { get; } = new(4);
 
     /// <summary>Whose skill it shows: that of whom has called it, of the one beside whom it fights, or its own.</summary>
     public Character? User =>

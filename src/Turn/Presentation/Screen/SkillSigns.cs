@@ -27,8 +27,10 @@ public static class SkillSigns
     {
         null or { TargetType: DTSkillTargetType.NONE } => "",
         { ProcessType: DTSkillProcessType.CHANGE or DTSkillProcessType.DEAD_CHANGE } => "Battle_Reach_Reserve",
-        var main => $"Battle_Reach_{main.TargetType}",
+        var main => reaches[(int)main.TargetType],
     };
+
+    static readonly string[] reaches = Array.ConvertAll(Enum.GetNames<DTSkillTargetType>(), static type => $"Battle_Reach_{type}");
 
     static bool IsForAll(dtSkillCategory category) => category.TargetType is DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL;
     static bool IsHostile(dtSkillCategory category) => category.TargetType is DTSkillTargetType.ENEMY || IsForAll(category);

@@ -40,7 +40,7 @@ static partial class ProxyDeeds
             (proxy.Attribute == CharacterAttribute.Default ? proxy.PairProxy : proxy)?.SkipWexelVisibilityChangeEffectOnce())
         .Add<DoWexelAuraDispOff>(static (_, proxy) => proxy.StopWexelAuraInCurrentActionSet())
         .Add<DoPlayTimeline>(static (action, proxy) => proxy.PlayTimeline(action.IdOf(action.timelineNumber),
-            action.NameOf(action.timelineNumber) ?? "", managementId: 0, loopPlay: false))
+            managementId: 0, loopPlay: false))
         .Add<DoPlaySequentialTimeline>(PlaySequence)
         .Add<DoChangeBattleSceneMode>(ChangeSceneMode)
         .Add<DoChangeCamera>(ChangeCamera)

@@ -43,6 +43,8 @@ public partial class BaseBattleUIManager : Component
     protected override void OnFirstFrame()
     {
         Image.Expect(Object);
+        foreach (var animator in Object.GetAll<Animator>(withHidden: true))
+            animator.Prepare();
         autoButton.SetOnClickEvent(() => SetAutoMode(autoMode == AutoMode.Off ? AutoMode.On : AutoMode.Off, sendEventToBattleProxy: true));
         speedButton.SetOnClickEvent(() => SetSpeedMode(speedMode == SpeedMode.Double ? SpeedMode.Normal : SpeedMode.Double));
         pauseButton.SetOnClickEvent(OpenBattlePause);

@@ -66,7 +66,9 @@ public partial class BattleBannerUI : Component
         if (show)
         {
             chainFigureBox.SetIntegerText(currentChainNum);
-            chainRateText.Write($"×{currentChainRate:0.0#}{(isOverrideChainRate ? "!" : "")}");
+            Span<char> rate = stackalloc char[16];
+            currentChainRate.TryFormat(rate, out int length, "0.0#");
+            chainRateText.Write($"×{rate[..length]}{(isOverrideChainRate ? "!" : "")}");
         }
         if (show || isChainShown)
             chainAnimator.SetTrigger(show ? "In" : "Out");

@@ -65,13 +65,21 @@ public partial class BattleCommandUI : Component
     /// Ends when the player has chosen, or nobody wants to know any more. What he pressed before doesn't count. A new question ends
     /// the one before it, which may not have seen yet that it was cancelled.
     /// </summary>
-    public IEnumerator WaitCommandInput(Action<DTBattleButtonType> callbackFunc)
+    public IEnumerator WaitCommandInput(Action<DTBattleButtonType> callbackFunc) => waiting.With(callbackFunc);
+
+    readonly Steps<Action<DTBattleButtonType>> waiting;
+
+    public BattleCommandUI() => waiting = new(WaitForCommand, atOnce: 2);
+
+    IEnumerable WaitForCommand(Given<Action<DTBattleButtonType>> given)
     {
+        var callbackFunc = given.Value;
         int own = ++asked;
         lastInputCommand = DTBattleButtonType.None;
         forceInputCancel = false;
         lesson.Begin();
-        yield return Wait.ForPlayer(() => own != asked || forceInputCancel || HasChosen || !this.Exists(), "the player's command");
+        while (own == asked && !forceInputCancel && !HasChosen && this.Exists())
+            yield return null;
         if (own != asked)
             yield break;
         bool hasChosen = !forceInputCancel && HasChosen;
@@ -124,7 +132,7 @@ public partial class BattleCommandUI : Component
     {
         readySkillButton = false; // lifting the finger chooses nothing
         var info = skillButtonComment.Find(info => info.buttonType == type);
-        if (IsExplaining || info?.skill is not { BaseParam.dtSkillData: { } data } skill)
+        if (IsExplaining || info.skill is not { BaseParam.dtSkillData: { } data } skill)
             return;
         skillCommentTitleTextBox.SetTextLabel(data.dtSkillName);
         skillCommentTextBox.SetText(TextConvertUtil.GetSkillProfile(data.dtSkillProfileText, data));

@@ -7,9 +7,11 @@ public partial class BattleOrderUI : Component
     [Authored] List<DTBattleOrderUIController> decideOrderUIList, reserveOrderUIList;
     [Authored] BattleIconUIController icons;
 
-    readonly Stack<BattleUIOrderCommand> shown = [];
-    readonly List<(ObjectHandle handle, float place)> before = [];
-    readonly List<DTBattleOrderUIController> slots = [];
+    const int MostSlots = 16;
+
+    readonly Stack<BattleUIOrderCommand> shown = new(4);
+    readonly List<(ObjectHandle handle, float place)> before = new(MostSlots);
+    readonly List<DTBattleOrderUIController> slots = new(MostSlots);
 
     public void Reset() => shown.Clear();
 

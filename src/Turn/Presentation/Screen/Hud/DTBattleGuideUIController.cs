@@ -31,10 +31,13 @@ public partial class DTBattleGuideUIController : Component
     {
         OnHide(parameter);
         var settings = VorlanQuestSceneManager.Instance.battleSettings;
-        if (settings.battleGuideUIName == "" && DTBattleLesson.IsForBeginner)
-            settings = new(battleGuideUIName: beginnersGuide, battleGuideUIIntervalSec: beginnersSeconds);
-        uiRootObj = targetRootObjList.Find(guide => guide.Name == settings.battleGuideUIName);
-        timer = settings.battleGuideUIIntervalSec;
+        bool isForBeginner = settings.battleGuideUIName == "" && DTBattleLesson.IsForBeginner;
+        string wanted = isForBeginner ? beginnersGuide : settings.battleGuideUIName;
+        uiRootObj = null;
+        foreach (var guide in targetRootObjList)
+            if (uiRootObj is null && guide.Name == wanted)
+                uiRootObj = guide;
+        timer = isForBeginner ? beginnersSeconds : settings.battleGuideUIIntervalSec;
     }
 
     void OnHide(CommonUIManager.EventParameter parameter)

@@ -13,6 +13,8 @@ public partial class DTSkillButtonController : Component
     [Authored] Animator animator;
     [Authored] List<SceneObject> skillWaitLevelObjList;
 
+    static readonly string[] triggers = Enum.GetNames<StateType>();
+
     public StateType stateType { get; private set; }
 
     /// <summary>The finger or the mouse is on it.</summary>
@@ -33,7 +35,7 @@ public partial class DTSkillButtonController : Component
         skillFace.Active = type == SkillType.SKILL_TYPE_NORMAL;
         specialFace.Active = type == SkillType.SKILL_TYPE_SPECIAL;
         costBase.Active = skill.StockMax > 0;
-        skillCost.SetText($"{skill.Stock}/{skill.StockMax}");
+        skillCost.Write($"{skill.Stock}/{skill.StockMax}");
         UpdateSkillWait(info.skillWait);
         cooldownBase.Active = skill.CoolTurn > 0;
         cooldownBox.SetIntegerText(skill.CoolTurn);
@@ -54,7 +56,7 @@ public partial class DTSkillButtonController : Component
         Object.Active = state != StateType.Blank;
         if (state == StateType.Blank)
             return;
-        animator.SetTrigger(state.ToString());
+        animator.SetTrigger(triggers[(int)state]);
         button.Interactable(state is StateType.Normal or StateType.Rebirth or StateType.On or StateType.Out);
     }
 
