@@ -103,7 +103,7 @@ public partial class CharacterProxyManager
                 return proxy.ShowBuff(buff);
             case not null when type == ActResultCharacters:
                 ClearRetireList();
-                CameraManager.Instance.Effects.IsRoomDark = false;
+                CameraManager.Instance.Effects.IsRoomDark = CameraManager.Instance.SeesWeapons = false;
                 proxy.OnEndDamageDraw();
                 command.Until = proxy.UntilFelt;
                 break;
@@ -124,6 +124,7 @@ public partial class CharacterProxyManager
         proxy.BeginSkill(battle, results, GetTargetList(proxy, results));
         proxy.CurrentSkillAppealType = command.Appeal;
         CameraManager.Instance.Effects.IsRoomDark = results.Exists(static result => result.skillType == SkillType.SKILL_TYPE_SPECIAL);
+        CameraManager.Instance.SeesWeapons = results.Exists(static result => result.skillType != SkillType.SKILL_TYPE_COMBO);
         proxy.SetSkillTargetPos(command.Moves, command.RangeMin, command.RangeMax);
         if (proxy.SubAttribute == CharacterSubAttribute.Assist)
             proxy.StartAssist(command.RangeMin, command.RangeMax);

@@ -324,7 +324,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         bool isDecided = mode == DTCameraMode.Overview && BattleUIManager.Instance.battleUIManager is not { Mode: ShowMode.ShowAll };
         var frame = isDecided ? FreeView.Acting : FreeView.Deciding;
         int figures = subjects.Count;
-        if (Effects.IsRoomDark) // a special skill: one sees all of it
+        if (SeesWeapons)
         {
             proxies.MeasureWeapons(targets, subjects);
             proxies.MeasureWeapons(others, subjects);
@@ -334,6 +334,9 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (showsDeed && view.Friends == TeamType.None && aside < MostAside && HidesActor(wanted.Position))
             aside += AsideSpeed * Clock.Delta;
     }
+
+    /// <summary>During a skill, what somebody lifts stays in the picture. Plain blows are too quick for that.</summary>
+    public bool SeesWeapons { get; set; }
 
     /// <summary>Whoever leaps would be out of the picture before the camera has glided after him.</summary>
     void Foresee()
