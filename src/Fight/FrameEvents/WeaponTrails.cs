@@ -19,13 +19,14 @@ public partial class WeaponTrails : Component
     readonly List<(Trail trail, Vector3 before)> trails = [];
 
     /// <summary>Where the highest weapon ends; the figure's feet if it has none.</summary>
-    public float Top
+    public Vector3 Top
     {
         get
         {
-            float top = Object.Position.Y;
+            var top = Object.Position;
             foreach (var (trail, _) in trails)
-                top = MathF.Max(top, Vector3.Transform(trail.Edge, trail.Object.World).Y);
+                if (Vector3.Transform(trail.Edge, trail.Object.World) is var tip && tip.Y > top.Y)
+                    top = tip;
             return top;
         }
     }

@@ -170,8 +170,9 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     public void MeasureWeapons(List<ObjectHandle> handles, List<Vector4> sizes)
     {
         foreach (var handle in handles)
-            if (GetObject(handle, ObjectType.Character) is { } model && model.Get<WeaponTrails>() is { } weapons)
-                sizes.Add(new(model.Position, weapons.Top - model.Position.Y));
+            if (GetCharacterProxy(handle) is { } proxy && GetObject(handle, ObjectType.Character) is { } model
+                && model.Get<WeaponTrails>()?.Top is { } top && top.Y - model.Position.Y is var height && height > proxy.Height)
+                sizes.Add(new(top with { Y = model.Position.Y }, height));
     }
 
     /// <summary>All of them belong to this team.</summary>
