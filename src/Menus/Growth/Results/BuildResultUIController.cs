@@ -12,7 +12,7 @@ public abstract partial class BuildResultUIController : Component
     [Authored(Plays = "Success Good Great")] Animator buildRankAnime;
     [Authored(Plays = "In")] Animator paramInfoUpAnime;
     [Authored(Plays = "Up")] Animator levelUpAnime;
-    [Authored] BaseTextBox rankText;
+    [Authored] BaseTextBox rankText, gainText;
     [Authored] LevelPart levels;
 
     /// <summary>Fills the screen while the bar runs.</summary>
@@ -28,6 +28,9 @@ public abstract partial class BuildResultUIController : Component
     /// <summary>The bar before and after.</summary>
     protected abstract (ExpPartUI.Way Before, ExpPartUI.Way After) Ways { get; }
 
+    /// <summary>The experience that it has brought.</summary>
+    protected abstract int Gain { get; }
+
     protected abstract int MaxLevel { get; }
     protected abstract ScneType Workshop { get; }
 
@@ -39,6 +42,7 @@ public abstract partial class BuildResultUIController : Component
         levels.Show(before.Level, before.Level, MaxLevel);
         ShowValues();
         rankText.SetTextLabel($"Growth_{Manager.successRank}");
+        gainText.SetText($"+{TextManager.Instance.GetStringFormat("Growth_ItemGives", Gain)}");
         againButton.SetActive(false);
         otherButton.SetActive(false);
         this.On(skipButton, () => isSkipped = true);

@@ -11,6 +11,7 @@ public partial class MindBuildResultUIController : BuildResultUIController
     static MindInfo After => Manager.TargetMindInfo ?? new();
 
     protected override (ExpPartUI.Way Before, ExpPartUI.Way After) Ways => (ExpPartUI.GetWay(Before), ExpPartUI.GetWay(After));
+    protected override int Gain => After.exp - Before.exp;
     protected override int MaxLevel => After.maxLevel;
     protected override ScneType Workshop => ScneType.MindBuildHome;
 

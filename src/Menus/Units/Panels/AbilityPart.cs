@@ -26,18 +26,23 @@ public partial class AbilityPart
             ? TextManager.Instance.GetString("Unit_LevelMost") : $"{TextManager.Instance.GetString("Unit_Level")} {level}");
     }
 
-    /// <summary>What a mind gives, or teaches, at another level of its own. It is green if that is more than now.</summary>
+    /// <summary>What a mind gives, or teaches, at another level of its own. It is green if that reads better than now.</summary>
     public void ShowGrowth(BaseMindInfo mind, int now, int then)
     {
-        int before = GrowthRules.AbilityLevel(mind, now), after = GrowthRules.AbilityLevel(mind, then);
-        Show(mind.dtAbilityInfo, after);
-        if (mind.dtSkillInfo is { IsValid: true } skill)
+        Tell(GrowthRules.AbilityLevel(mind, now));
+        string before = detailText.GetText();
+        Tell(GrowthRules.AbilityLevel(mind, then));
+        UIUtil.SetTextColor(detailText, detailText.GetText() == before ? plain : risen);
+
+        void Tell(int level)
         {
+            Show(mind.dtAbilityInfo, level);
+            if (mind.dtSkillInfo is not { IsValid: true } skill)
+                return;
             rootObject.Active = true;
             nameText?.SetTextLabel(skill.Name);
-            detailText.SetText(TextManager.Instance.GetStringFormat("Growth_Teaches", after));
+            detailText.SetText(TextManager.Instance.GetStringFormat("Growth_Teaches", level));
         }
-        UIUtil.SetTextColor(detailText, after > before ? risen : plain);
     }
 
     /// <summary>One that only works if its owner assists together with others.</summary>
