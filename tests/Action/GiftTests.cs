@@ -9,7 +9,7 @@ public class GiftTests : EngineTest
     {
         public List<string> Heard { get; } = [];
 
-        public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+        public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
         {
             if (messageType is >= ObjectMessage.Type.MagneticForceLevelChanged and <= ObjectMessage.Type.ShowFearSign)
                 Heard.Add(messageType.ToString());

@@ -76,26 +76,26 @@ public partial class AttackReceiver : HitReceiver, ObjectMessageReceiver
 
     bool IsReversingTimeStop => Character.ActionController?.CheckCurrentActionSetOption(ActionSetOption.ReverseTimeStop) == true;
 
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {
             case ObjectMessage.Type.ActionSetChanged:
                 ReceiveStatus = Status.Default;
                 dealtAttacks.Clear(DealtAttackCounter.Type.ActionSet);
-                if (data is GwSystem.GwMotora.ActionSetRequest request)
+                if (data.Is(out GwSystem.GwMotora.ActionSetRequest request))
                     BecomeInvincible(request);
                 break;
             case ObjectMessage.Type.AnimationChanged:
                 dealtAttacks.Clear(DealtAttackCounter.Type.Animation);
                 CounterSucceed = false;
                 break;
-            case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt:
+            case ObjectMessage.Type.AttackDealt when data.Is(out AttackDealtMessageData dealt):
                 dealtAttacks.OnAttackDealt(dealt.attackReceivedObject, dealt.attackCollision, Character.TargetObjectHandle);
                 break;
             case ObjectMessage.Type.BeginUnderPlayerControl:
                 ForceDownValue = 0;
-                timerInvincibleSecLeft = data is QovObject { Status: { } before } && before.IsDead()
+                timerInvincibleSecLeft = data.As<QovObject>() is { Status: { } before } && before.IsDead()
                     ? GameConst.DeadCharacterChangeAfterInvincibleSec : 0;
                 break;
             case ObjectMessage.Type.EndUnderPlayerContorl:
@@ -103,7 +103,7 @@ public partial class AttackReceiver : HitReceiver, ObjectMessageReceiver
                 loopHitTimelinePlayer.Stop();
                 loopHits.Clear();
                 break;
-            case ObjectMessage.Type.SlipDamage when data is SlipDamageMessageData slip: ReceiveSlip(slip); break;
+            case ObjectMessage.Type.SlipDamage when data.Is(out SlipDamageMessageData slip): ReceiveSlip(slip); break;
             case ObjectMessage.Type.TimeStopStatusReceived when ReceiveStatus == Status.Through
                 && Character.ActionController?.CurrentActionId == GameConst.BattleStepActionName:
                 ReceiveStatus = Status.Default;

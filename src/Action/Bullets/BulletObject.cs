@@ -223,7 +223,7 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
 
     // What it hears, its thrower hears too
 
-    public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public override void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {

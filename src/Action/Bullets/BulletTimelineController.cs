@@ -58,7 +58,7 @@ public sealed partial class BulletTimelineController : TimelineFrameEventControl
         base.OnDestroyed();
     }
 
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {

@@ -73,17 +73,17 @@ public sealed partial class CharacterBulletsController : Component, ObjectMessag
         return true;
     }
 
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {
             case ObjectMessage.Type.CreateActionObject: CreateBullets(); break;
-            case ObjectMessage.Type.ActionSetChanged when data is GwSystem.GwMotora.ActionSetRequest request
+            case ObjectMessage.Type.ActionSetChanged when data.Is(out GwSystem.GwMotora.ActionSetRequest request)
                 && EnumUtil.CheckActionSetOption(request.actionSetOption, ActionSetOption.Damage):
                 SendMessageToAllBullets(ObjectMessage.Type.BulletOwnerDamageReaction);
                 break;
-            case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt: PutBulletOf(dealt); break;
-            case ObjectMessage.Type.Kill when data is DealDamageMessageData killed && killed.CheckAttribute(DamageAttribute.BodyBomb):
+            case ObjectMessage.Type.AttackDealt when data.Is(out AttackDealtMessageData dealt): PutBulletOf(dealt); break;
+            case ObjectMessage.Type.Kill when data.Is(out DealDamageMessageData killed) && killed.CheckAttribute(DamageAttribute.BodyBomb):
                 PutBodyBomb(killed.damageReceiverHandle);
                 break;
             case ObjectMessage.Type.KnockOut:

@@ -9,14 +9,14 @@ public partial class CharacterObject
 {
     SkillSlotType? unpaid;
 
-    public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public override void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {
-            case ObjectMessage.Type.ActionSetChanged when data is ActionSetRequest request: OnActionSetChanged(request); break;
-            case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt: OnAttackDealt(dealt); break;
-            case ObjectMessage.Type.DealDamage when data is DealDamageMessageData hit: DealDamage(hit); break;
-            case ObjectMessage.Type.HpRecover when data is HpRecoverMessageData help:
+            case ObjectMessage.Type.ActionSetChanged when data.Is(out ActionSetRequest request): OnActionSetChanged(request); break;
+            case ObjectMessage.Type.AttackDealt when data.Is(out AttackDealtMessageData dealt): OnAttackDealt(dealt); break;
+            case ObjectMessage.Type.DealDamage when data.Is(out DealDamageMessageData hit): DealDamage(hit); break;
+            case ObjectMessage.Type.HpRecover when data.Is(out HpRecoverMessageData help):
                 recovered += help.maxHpPercentMode
                     ? status.RecoverHpByRate(help.recoverValue * 0.01f) : status.RecoverHp(help.recoverValue);
                 break;
@@ -32,18 +32,18 @@ public partial class CharacterObject
                 SetVisibility(false);
                 Get<CapsuleShape>()?.Enabled = false;
                 break;
-            case ObjectMessage.Type.FearPointGet when data is FearPointMessageData fear: FearStage?.Add(fear.fearPoint); break;
+            case ObjectMessage.Type.FearPointGet when data.Is(out FearPointMessageData fear): FearStage?.Add(fear.fearPoint); break;
             case ObjectMessage.Type.HighModeChanged: IsHighModeBegunInCurrentActionSet |= FamiliarGauge is { HighMode: true }; break;
             case ObjectMessage.Type.Kill: KillOtherCharacterCount++; break;
-            case ObjectMessage.Type.CounterSucceed when data is CounterSuccessMessageData counter:
+            case ObjectMessage.Type.CounterSucceed when data.Is(out CounterSuccessMessageData counter):
                 counteredLast = BattleUtility.GetBulletThrower(counter.attackCollision.OwnerObject)?.Handle ?? default;
                 break;
-            case ObjectMessage.Type.AttackReceived when data is AttackReceivedMessageData got
+            case ObjectMessage.Type.AttackReceived when data.Is(out AttackReceivedMessageData got)
                 && got.attackCollision.AttackData.CheckOption(AttackData.Option.ClearAllBuff):
                 Affect.RemoveAllBuffs();
                 PairCharacter?.Affect.RemoveAllBuffs();
                 break;
-            case ObjectMessage.Type.AttackMissed when data is AttackCollision missed
+            case ObjectMessage.Type.AttackMissed when data.As<AttackCollision>() is { } missed
                 && !missed.AttackData.CheckOption(AttackData.Option.FromBullet):
                 AttackMissCountWithOutBullet++;
                 break;

@@ -7,16 +7,16 @@ namespace Qov;
 // When each look comes and goes.
 public partial class QovCharacterTimelineController : ObjectMessageReceiver
 {
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {
             case ObjectMessage.Type.ActionSetChanged: OnActionSetChanged(); break;
             case ObjectMessage.Type.CharacterObjectStartDone: OnStartDone(); break;
-            case ObjectMessage.Type.BeginUnderPlayerControl when InBattleModeMain: OnControlSwitched(data as CharacterObject); break;
+            case ObjectMessage.Type.BeginUnderPlayerControl when InBattleModeMain: OnControlSwitched(data.As<CharacterObject>()); break;
             case ObjectMessage.Type.CharacterVisibilitySwitched: OnVisibilitySwitched(); break;
             case ObjectMessage.Type.DeadDisappear when InBattleMode: OnDisappeared(); break;
-            case ObjectMessage.Type.BeginTimeStop when data is TimeStopManager.TimeStopInfo { playTimeStopTimeline: true }:
+            case ObjectMessage.Type.BeginTimeStop when data.As<TimeStopManager.TimeStopInfo>() is { playTimeStopTimeline: true }:
                 Play(TimeStop);
                 break;
             case ObjectMessage.Type.EndTimeStop: Stop(TimeStop); break;
@@ -32,17 +32,18 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
         }
     }
 
-    void OnGiftChanged<T>(ObjectMessage.Type messageType, T data)
+    void OnGiftChanged(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {
-            case ObjectMessage.Type.MagneticForceLevelChanged when data is int level:
+            case ObjectMessage.Type.MagneticForceLevelChanged when data.Is(out int level):
                 if (level > 0 && CharacteristicSkillParameter.GetMagneticForceParameter()?.Of(level) is { } look)
                     SetupAndPlay(MagneticForce, look.timelineIdIn, look.timelineIdLoop, look.timelineIdOut);
                 else
                     Stop(MagneticForce);
                 break;
-            case ObjectMessage.Type.FamiliarGaugeStepIncreased when data is CharacteristicSkillParameter.FamiliarGaugeStepParameter step:
+            case ObjectMessage.Type.FamiliarGaugeStepIncreased
+                when data.As<CharacteristicSkillParameter.FamiliarGaugeStepParameter>() is { } step:
                 PlayOnce(step.timelineId);
                 break;
             case ObjectMessage.Type.HighModeChanged when Character.FamiliarGauge is { } gauge:
@@ -51,10 +52,10 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
                 else
                     Stop(CharacteristicAura);
                 break;
-            case ObjectMessage.Type.GrudgeEnergyChanged when data is GrudgeEnergyMessageData grudge:
+            case ObjectMessage.Type.GrudgeEnergyChanged when data.Is(out GrudgeEnergyMessageData grudge):
                 SetupAndPlay(CharacteristicAura, grudge.timelineIdIn, grudge.timelineIdLoop, grudge.timelineIdOut);
                 break;
-            case ObjectMessage.Type.ExpertStageChanged when data is ExpertStageMessageData expert:
+            case ObjectMessage.Type.ExpertStageChanged when data.Is(out ExpertStageMessageData expert):
                 if (expert.stageUp)
                     PlayOnce(Own(expert.stageChangeTimelineId));
                 if (expert is { auraChange: true, auraTimelineIdLoop: 0 }) // it goes out
@@ -62,7 +63,7 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
                 else if (expert.auraChange)
                     SetupAndPlay(CharacteristicAura, 0, Own(expert.auraTimelineIdLoop), Own(expert.auraTimelineIdOut));
                 break;
-            case ObjectMessage.Type.FearStageChanged when data is FearStageMessageData fear:
+            case ObjectMessage.Type.FearStageChanged when data.Is(out FearStageMessageData fear):
                 SetupAndPlay(CharacteristicAura, 0, fear.auraTimelineIdLoop, fear.auraTimelineIdOut);
                 (Character.TargetObject as CharacterObject)?.TimelineController?.PlayOnce(fear.enemyOneShotTimelineId);
                 break;

@@ -197,7 +197,7 @@ public partial class QovAIController : Component, ObjectMessageReceiver
 
     protected override void OnFrameEnd() => IsAnimationChanged = false;
 
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         if (!IsValid)
             return;

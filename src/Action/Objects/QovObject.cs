@@ -12,7 +12,7 @@ public partial class QovObject : VisibleObject, ObjectMessageReceiver, IFrameEve
 
     public virtual void SetFromServerData(CharacterEntry entry) { }
 
-    public virtual void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data) { }
+    public virtual void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data) { }
 
     protected override void OnDestroyed() => GameObjectManager.Instance?.Forget(this);
 }

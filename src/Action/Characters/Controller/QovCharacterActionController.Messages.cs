@@ -10,20 +10,21 @@ public partial class QovCharacterActionController
     public void ReceiveSkillCharacterMessage(SkillCharacterMessage message) => skillCharacterMessage |= message;
     public bool IsSkillCharacterMessage(SkillCharacterMessage any) => (skillCharacterMessage & any) != 0;
 
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {
-            case ObjectMessage.Type.AttackDealt when data is AttackDealtMessageData dealt: StopWithBlow(dealt.attackCollision); break;
-            case ObjectMessage.Type.BeginUnderPlayerControl: BeginUnderPlayerControl(data as CharacterObject); break;
+            case ObjectMessage.Type.AttackDealt when data.Is(out AttackDealtMessageData dealt): StopWithBlow(dealt.attackCollision); break;
+            case ObjectMessage.Type.BeginUnderPlayerControl: BeginUnderPlayerControl(data.As<CharacterObject>()); break;
             case ObjectMessage.Type.EndUnderPlayerContorl: EndUnderPlayerControl(); break;
             case ObjectMessage.Type.BeginPause: machine.Runs = false; break;
             case ObjectMessage.Type.EndPause: machine.Runs = true; break;
-            case ObjectMessage.Type.TimeStopStatusRemoved when data is TimeStopStatusRemoveType.ReverseTimeStop:
+            case ObjectMessage.Type.TimeStopStatusRemoved
+                when data.Is(out TimeStopStatusRemoveType way) && way == TimeStopStatusRemoveType.ReverseTimeStop:
                 CurrentActionSetOption |= (int)ActionSetOption.ReverseTimeStop;
                 break;
             case ObjectMessage.Type.CounterSucceed
-                when data is CounterSuccessMessageData { status: AttackReceiver.Status.CharacteristicCounter }:
+                when data.Is(out CounterSuccessMessageData counter) && counter.status == AttackReceiver.Status.CharacteristicCounter:
                 machine.Runs = true;
                 BattleUtility.GetStatueMainCharacter(Character)?.ActionController?
                     .RequestChangeActionSet(GameConst.BattleCharacteristicCounterActionName);

@@ -180,9 +180,10 @@ public sealed partial class MapGimmickAssistStatueObject : MapGimmickObject
         assist.PairCharacter?.Object.Active = false;
     }
 
-    public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public override void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
-        if (messageType != ObjectMessage.Type.BattleBackToSaveTime || data is not Action<CharacterObject> change || !assist.Exists())
+        if (messageType != ObjectMessage.Type.BattleBackToSaveTime || !assist.Exists()
+            || data.As<Action<CharacterObject>>() is not { } change)
             return;
         change(assist);
         if (assist.PairCharacter is { } pair)

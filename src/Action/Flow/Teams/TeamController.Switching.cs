@@ -63,17 +63,17 @@ public partial class TeamController
         SetActive(next, true);
         next.RunAI(!isControlTeam || BattleManager.Instance.AutoMode);
         if (last is not null)
-            Tell(last, ObjectMessage.Type.EndUnderPlayerContorl, default(ObjectMessage.Nothing));
+            Tell(last, ObjectMessage.Type.EndUnderPlayerContorl);
         Tell(next, ObjectMessage.Type.BeginUnderPlayerControl, last);
         if (isControlTeam)
             Lead(next, setPad);
     }
 
-    static void Tell<T>(CharacterObject character, ObjectMessage.Type type, T data)
+    static void Tell(CharacterObject character, ObjectMessage.Type type, CharacterObject? last = null)
     {
-        ObjectMessage.SendMessage(type, character.Object, data);
+        ObjectMessage.SendMessage(type, character.Object, last);
         if (character.PairCharacter is { } pair)
-            ObjectMessage.SendMessage(type, pair.Object, data);
+            ObjectMessage.SendMessage(type, pair.Object, last);
     }
 
     static void Lead(CharacterObject character, bool setPad)

@@ -67,7 +67,7 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
 
     void OnAnimationEnd(AnimationData clip) => FrameEventPlayer.NotifyAnimationRunOut();
 
-    public void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data)
+    public void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data)
     {
         switch (messageType)
         {
@@ -77,7 +77,7 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
             case ObjectMessage.Type.AnimationChanged: // some blows end with their clip
                 FrameEventPlayer.ManagementSlotController.StopAll<ManagementSlotOfClip>(withoutZeroIdSlot: true);
                 break;
-            case ObjectMessage.Type.ActionStageChanged when data is int stage:
+            case ObjectMessage.Type.ActionStageChanged when data.Is(out int stage):
                 FrameEventPlayer.ActionStage = stage;
                 break;
             case ObjectMessage.Type.TimeStopStatusReceived or ObjectMessage.Type.TimeStopStatusRemoved:

@@ -64,5 +64,5 @@ public partial class ActionModeViewerObject : ModelObject
         BoneTable.Setup(Object, "NULL");
     }
 
-    public override void OnMessageRecieve<T>(ObjectMessage.Type messageType, T data) { }
+    public override void OnMessageRecieve(ObjectMessage.Type messageType, ObjectMessage.Data data) { }
 }
