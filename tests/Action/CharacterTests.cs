@@ -154,7 +154,7 @@ public class CharacterTests : EngineTest
         character.Affect.SetBuff(HashString.Create("BUFF_POISON"), 3, -1, default, SkillSlotType.Count);
         status.RestartSkillCoolTime(SkillSlotType.Special1);
         status.Step(0.5f);
-        character.Affect.Buffs[0].SecondsLeft = 5;
+        character.Affect.Step(2.5f);
         var stored = character.CreateResumeData().Copy<CharacterStatusResumeData>();
 
         character.PaySkillCost(SkillSlotType.Special1, sendLog: false);

@@ -4,7 +4,6 @@ namespace Qov;
 
 public sealed partial class AffectStatus
 {
-    static readonly Predicate<BuffParam> isOver = static buff => buff.SecondsLeft <= 0;
     static int lastUniqueId;
 
     readonly List<BuffParam> buffs = new(8);
@@ -30,42 +29,37 @@ public sealed partial class AffectStatus
     {
         if (StateAbnormalityTable.GetParameter(buffId) is not { } row)
             return false;
-        Remove(Find(buffId));
+        if (IndexOf(buffId) is >= 0 and var same)
+            Remove(same);
         var given = new BuffParam(row, ++lastUniqueId, Math.Clamp(level, GameConst.AffectLevelMin, GameConst.AffectLevelMax), dealer, slot);
         buffs.Add(given);
         foreach (string ability in row.abilities)
-            foreach (var (effect, pairs) in AbilityDataTable.EffectsOf(ability))
-                AddAffect(effect.affectId, EffectOf(given, effect, pairs, usableCount), calcAffect: false);
+            foreach (var (effect, values) in AbilityDataTable.EffectsOf(ability, given.Level))
+                AddAffect(effect.affectId, EffectOf(given, effect, values, usableCount), calcAffect: false);
         CalcAffect();
         Tell(given.buffUniqueId);
         return true;
     }
 
-    static CharacterAffectParam EffectOf(BuffParam buff, AbilityInfo.AbilityParam effect, int[] pairs, int usableCount)
+    static CharacterAffectParam EffectOf(in BuffParam buff, AbilityInfo.AbilityParam effect, int[] values, int usableCount) => new()
     {
-        int[] values = new int[pairs.Length / 2];
-        for (int i = 0; i < values.Length; i++)
-            values[i] = CharacterAffectParam.GetAffectParamValue(buff.Level, pairs[2 * i], pairs[2 * i + 1]);
-        return new()
-        {
-            Row = null!,
-            source = AffectSourceType.Buff,
-            level = buff.Level,
-            buffUniqueId = buff.buffUniqueId,
-            usableCountMax = usableCount < 0 ? effect.giveLimit : usableCount,
-            generalValues = values,
-        };
+        Row = null!,
+        source = AffectSourceType.Buff,
+        level = buff.Level,
+        buffUniqueId = buff.buffUniqueId,
+        usableCountMax = usableCount < 0 ? effect.giveLimit : usableCount,
+        generalValues = values,
+    };
+
+    int IndexOf(HashString buffId)
+    {
+        for (int i = 0; i < buffs.Count; i++)
+            if (buffs[i].buffId == buffId)
+                return i;
+        return -1;
     }
 
-    BuffParam? Find(HashString buffId)
-    {
-        foreach (var buff in buffs)
-            if (buff.buffId == buffId)
-                return buff;
-        return null;
-    }
-
-    public bool HasBuff(HashString buffId) => Find(buffId) is not null;
+    public bool HasBuff(HashString buffId) => IndexOf(buffId) >= 0;
     public bool HasBuff(int uniqueId) => GetBuffParam(uniqueId) is not null;
 
     public BuffParam? GetBuffParam(int uniqueId)
@@ -76,15 +70,15 @@ public sealed partial class AffectStatus
         return null;
     }
 
-    public void RemoveGroupBuffs(BuffGroup group) => RemoveBuffs(buff => buff.buffGroup == group);
-    public void RemoveAllBuffs() => RemoveBuffs(static _ => true);
+    public void RemoveGroupBuffs(BuffGroup group) => RemoveBuffs(static (buff, group) => buff.buffGroup == group, group);
+    public void RemoveAllBuffs() => RemoveBuffs(static (_, _) => true, 0);
 
-    void RemoveBuffs(Predicate<BuffParam> isGone)
+    void RemoveBuffs<T>(Func<BuffParam, T, bool> isGone, T asked)
     {
         int before = buffs.Count;
         for (int i = 0; i < buffs.Count;)
-            if (isGone(buffs[i]))
-                Remove(buffs[i]);
+            if (isGone(buffs[i], asked))
+                Remove(i);
             else
                 i++;
         if (buffs.Count == before)
@@ -93,16 +87,16 @@ public sealed partial class AffectStatus
         Tell(0);
     }
 
-    void Remove(BuffParam? buff)
+    void Remove(int place)
     {
-        if (buff is null)
-            return;
-        buffs.Remove(buff);
+        int uniqueId = buffs[place].buffUniqueId;
+        buffs.RemoveAt(place);
         for (int i = affectList.keyList.Count - 1; i >= 0; i--)
-            RemoveAffects(affectList.keyList[i], buff.buffUniqueId);
+            RemoveAffects(affectList.keyList[i], uniqueId);
     }
 
-    protected override void OnUsedUp(AffectParam affect) => RemoveBuffs(buff => buff.buffUniqueId == affect.buffUniqueId);
+    protected override void OnUsedUp(AffectParam affect) =>
+        RemoveBuffs(static (buff, used) => buff.buffUniqueId == used, affect.buffUniqueId);
 
     /// <param name="uniqueId">Of the buff that was given; 0 if some went.</param>
     void Tell(int uniqueId) => BattleManager.Instance?.PushEvent(BattleEventType.AbnormalStatusUpdate, character, IconBits, uniqueId);

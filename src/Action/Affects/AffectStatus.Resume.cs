@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Qov;
 
 public sealed partial class AffectStatus
@@ -23,7 +25,7 @@ public sealed partial class AffectStatus
         RemoveAllBuffs();
         foreach (var stored in data.abnormal)
             if (SetBuff(HashString.Create(stored.buffId), stored.level, -1, default, SkillSlotType.Count) && stored.seconds > 0)
-                buffs[^1].SecondsLeft = stored.seconds;
+                CollectionsMarshal.AsSpan(buffs)[^1].SecondsLeft = stored.seconds;
         CalcAffect();
     }
 }

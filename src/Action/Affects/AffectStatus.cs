@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static Qov.BaseAffectType;
 
 namespace Qov;
@@ -55,6 +56,8 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
         AddAffect(entry.supportAbility, AffectSourceType.Support, calcAffect: false);
         AddAffect(entry.tarotAbility, AffectSourceType.Tarot, calcAffect: false);
         CalcAffect();
+        const int AtOnce = 12;
+        Expect(AtOnce);
     }
 
     /// <summary>What is special about an area or a quest, in place of the last one.</summary>
@@ -114,10 +117,6 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
         }
     }
 
-    /// <summary>Makes a list: never ask in every frame.</summary>
-    public List<AffectParam> GetAffectParams(BaseAffectType type, bool ignoreConditions = false) =>
-        [.. GetBaseAffectList(type, ignoreConditions)];
-
     // Time
 
     /// <summary>Buffs end, conditions come true or false, and what works again and again has its turn.</summary>
@@ -135,10 +134,10 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
         }
         if (character is { Object.Active: true, IsMainCharacter: true } active && active.Status is { } status && !status.IsDead())
             Hurt(active, status, seconds);
-        foreach (var buff in buffs)
+        foreach (ref var buff in CollectionsMarshal.AsSpan(buffs))
             hasEnded |= (buff.SecondsLeft -= seconds) <= 0;
         if (hasEnded)
-            RemoveBuffs(isOver);
+            RemoveBuffs(static (buff, _) => buff.SecondsLeft <= 0, 0);
     }
 
     /// <summary>Once a second what slips and what comes back.</summary>

@@ -66,8 +66,7 @@ public partial class AttackReceiver
     /// <param name="number">Which of its three timelines: as it begins, goes on, ends.</param>
     int? SpecialArmor(int number)
     {
-        if (!Character.Affect.HasBaseAffect(BaseAffectType.BASE_SUKA_ARMOR)
-            || Character.Affect.GetAffectParams(BaseAffectType.BASE_SUKA_ARMOR) is not [var armor, ..])
+        if (Character.Affect.FirstBaseAffect(BaseAffectType.BASE_SUKA_ARMOR) is not { } armor)
             return null;
         int timeline = armor.GetParamValue(number, true);
         return armor.GetParamValue(0, true) switch

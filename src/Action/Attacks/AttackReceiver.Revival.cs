@@ -13,9 +13,8 @@ public partial class AttackReceiver
     bool CheckReviveReserve(BaseStatus status, in HitSum sum)
     {
         if ((sum.Attribute & DamageAttribute.CannotKill) != 0 || status.GetHp() > sum.Total
-            || !Character.Affect.HasBaseAffect(BaseAffectType.BASE_RATE_RVVL))
+            || Character.Affect.LastBaseAffect(BaseAffectType.BASE_RATE_RVVL) is not { } revival)
             return false;
-        var revival = Character.Affect.GetAffectParams(BaseAffectType.BASE_RATE_RVVL)[^1];
         if (IsEnemyWithin(revival.GetParamValue(1, true)))
         {
             status.SetReviveReserve(true, revival.GetParamValue(0, true) * 0.001f);

@@ -37,7 +37,7 @@ public partial class CharacterObject
         {
             status.SetReviveReserve(false, 0);
             Affect.RemoveAllBuffs();
-            MagneticForce?.Clear();
+            MagneticForce.Clear();
         }
         TimelineController?.StopActionSetSequentialTimeline();
         if (!status.IsDead())

@@ -46,7 +46,7 @@ public partial class CharacterObject
     void OnStageEnd()
     {
         status.ShowFearSign(false);
-        MagneticForce?.Clear();
+        MagneticForce.Clear();
         Affect.RemoveAllBuffs();
         DisposeSkillCreateCharacter();
         ObjectMessage.SendMessage(ObjectMessage.Type.StopMotionFrameEvent, Object);

@@ -15,9 +15,9 @@ public partial class CharacterObject
     public FearStageStatus? FearStage => (BattleUtility.GetSkillCharacterParent(this) ?? this).Main.fearStage;
 
     /// <summary>Anybody can be made magnetic.</summary>
-    public MagneticForceStatus? MagneticForce { get; private set; }
+    public MagneticForceStatus MagneticForce { get; }
 
-    public RandomTargetWarp RandomTargetWarp => field ??= new(this);
+    public RandomTargetWarp RandomTargetWarp { get; }
 
     /// <summary>It has learned enough to answer while another stops time.</summary>
     public bool CharacteristicCounterEnable => ExpertStage is { ExpertCounterEnable: true }
@@ -47,7 +47,7 @@ public partial class CharacterObject
     void Magnetize(int levels)
     {
         if (levels > 0)
-            (MagneticForce ??= new(this)).Raise(levels);
+            MagneticForce.Raise(levels);
     }
 
     void SaveGift(CharacterStatusResumeData data)
@@ -69,6 +69,6 @@ public partial class CharacterObject
     internal void StepGifts(float seconds)
     {
         familiarGauge?.Step(seconds);
-        MagneticForce?.Step(seconds);
+        MagneticForce.Step(seconds);
     }
 }

@@ -12,6 +12,8 @@ public partial class CharacterObject : ModelObject
         status = new(this);
         heard = OnBattleEvent;
         compare = Compare;
+        MagneticForce = new(this);
+        RandomTargetWarp = new(this);
     }
 
     // Who it is

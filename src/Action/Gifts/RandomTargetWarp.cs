@@ -3,14 +3,23 @@ using System.Numerics;
 namespace Qov;
 
 /// <summary>Leads a character from enemy to enemy, its target first.</summary>
-public sealed class RandomTargetWarp(CharacterObject owner)
+public sealed class RandomTargetWarp
 {
     const int MostTargets = 8;
 
-    readonly List<ObjectHandle> targets = [];
+    readonly CharacterObject owner;
+    readonly GameObjectManager.CheckObjectFunc findOthers;
+    readonly List<ObjectHandle> targets = new(MostTargets);
+    readonly List<(float cost, ObjectHandle handle)> others = new(MostTargets);
     int next, tries, count;
     float range;
     bool searchFromPair;
+
+    public RandomTargetWarp(CharacterObject owner)
+    {
+        this.owner = owner;
+        findOthers = FindOthers;
+    }
 
     public bool TargetGetTryCountLimitReached => tries >= count;
 
@@ -25,16 +34,24 @@ public sealed class RandomTargetWarp(CharacterObject owner)
         targets.Clear();
         if (owner.TargetObject is { } target)
             targets.Add(target.Handle);
-        List<CharacterObject> others = [];
-        GameObjectManager.Instance.CheckAllObject((handle, item) =>
-        {
-            if (item is CharacterObject { IsMainCharacter: true } other && other.Side != owner.Side && handle != owner.TargetObjectHandle
-                && CanReach(other))
-                others.Add(other);
+        others.Clear();
+        GameObjectManager.Instance.CheckAllObject(findOthers, GameObjectManager.ObjectType.Normal);
+        for (int i = 0; i < others.Count && targets.Count < Math.Clamp(count, 0, MostTargets); i++)
+            targets.Add(others[i].handle);
+    }
+
+    /// <summary>The best first; of equals who came first.</summary>
+    bool FindOthers(ObjectHandle handle, QovObject item)
+    {
+        if (item is not CharacterObject { IsMainCharacter: true } other || other.Side == owner.Side || handle == owner.TargetObjectHandle
+            || !CanReach(other))
             return true;
-        }, GameObjectManager.ObjectType.Normal);
-        int left = Math.Clamp(count, 0, MostTargets) - targets.Count;
-        targets.AddRange(others.OrderBy(owner.TargetCost).Take(left).Select(static other => other.Handle));
+        float cost = owner.TargetCost(other);
+        int place = others.Count;
+        while (place > 0 && others[place - 1].cost > cost)
+            place--;
+        others.Insert(place, (cost, handle));
+        return true;
     }
 
     /// <summary>Goes round. Who is out of range by now, or may not be chosen any more, is left out.</summary>

@@ -5,7 +5,7 @@ namespace Qov;
 /// <summary>Carries what the player wants to the character that he leads, and to the figure beside it.</summary>
 public class GamePlayPadManager : BaseSingleton<GamePlayPadManager>
 {
-    GamePlayPad?[] pads = [];
+    readonly List<GamePlayPad?> pads = new(2);
     (Vector2 dir, Vector2 flick, float strength, bool touched) stick;
     PadButtons pushed, held;
 
@@ -17,11 +17,20 @@ public class GamePlayPadManager : BaseSingleton<GamePlayPadManager>
     public bool VirtualPadInputExist { get; set; }
 
     /// <param name="managed">None: nobody hears the player.</param>
-    public void ManagePad(GamePlayPad?[]? managed) => pads = managed ?? [];
+    public void ManagePad(params ReadOnlySpan<GamePlayPad?> managed)
+    {
+        pads.Clear();
+        pads.AddRange(managed);
+    }
 
     /// <summary>Finds again whom the player leads.</summary>
-    public void SearchGamePlayPad() =>
-        ManagePad(TeamManager.Instance.GetControllerCharacter() is { } led ? [led.Pad, led.PairCharacter?.Pad] : null);
+    public void SearchGamePlayPad()
+    {
+        if (TeamManager.Instance.GetControllerCharacter() is { } led)
+            ManagePad(led.Pad, led.PairCharacter?.Pad);
+        else
+            ManagePad();
+    }
 
     // Kept until the next frame's step
 

@@ -46,6 +46,14 @@ public static class Abilities
             effect.paramListLv10_5,
             effect.paramListLv1_6, effect.paramListLv10_6, effect.paramListLv1_7, effect.paramListLv10_7,
         ];
+
+        public int[] GetValues(int level)
+        {
+            int[] pairs = effect.GetValuePairs(), values = new int[pairs.Length / 2];
+            for (int i = 0; i < values.Length; i++)
+                values[i] = GetAffectParamValue(level, pairs[2 * i], pairs[2 * i + 1]);
+            return values;
+        }
     }
 
     /// <summary>A value of an effect between its first and its tenth level; 0 beyond them. Halves go to the even neighbour.</summary>

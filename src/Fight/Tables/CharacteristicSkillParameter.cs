@@ -134,9 +134,9 @@ public sealed partial class CharacteristicSkillParameter : Record
     }
 }
 
-public sealed record ExpertStageParameter(int rememberedSkillDamageReducePercent);
-public sealed record FearStageParameter(int fearSignTimelineIdLoop, int fearSignTimelineIdOut);
-public sealed record BodyBombParameter(int bodyBombBulletIdentifierValue);
+public readonly record struct ExpertStageParameter(int rememberedSkillDamageReducePercent);
+public readonly record struct FearStageParameter(int fearSignTimelineIdLoop, int fearSignTimelineIdOut);
+public readonly record struct BodyBombParameter(int bodyBombBulletIdentifierValue);
 
 /// <summary>How bullets are drawn by somebody magnetic, by his level.</summary>
 public sealed class MagneticForceParam(CharacteristicSkillParameter table)

@@ -73,7 +73,7 @@ public sealed partial class DoChangePlayerCharacter : InstantAction<CharacterObj
     }
 
     static (HashString buff, int level)? HandedOn(CharacterObject main) =>
-        main.Affect.GetAffectParams(BaseAffectType.BASE_ENCHAT_AFTER, ignoreConditions: true) is [.., var last]
+        main.Affect.LastBaseAffect(BaseAffectType.BASE_ENCHAT_AFTER, ignorePrvs: true) is { } last
             && main.Affect.GetBuffParam(last.buffUniqueId) is { nextBuff.Valid: true } buff ? (buff.nextBuff, last.level) : null;
 }
 

@@ -55,7 +55,7 @@ public partial class KivakiModeManager
         int gauges = 0;
         TeamManager.Instance.GetTeam(TeamManager.TeamType.MyTeam)?.ExecTeamMember(member =>
         {
-            foreach (var affect in member.Affect.GetAffectParams(BaseAffectType.BASE_KIVSTC_CHAGE))
+            foreach (var affect in member.Affect.GetBaseAffectList(BaseAffectType.BASE_KIVSTC_CHAGE))
                 gauges += affect.GetParamValue(0, limit: true);
         });
         return gauges * KivakiGaugePointCapacity;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static Qov.BattleManager;
 using static Qov.PauseManager;
 
@@ -9,7 +10,7 @@ public class TimeStopManager
     /// <param name="cannotReverse">Nobody breaks free of it, and no other stop begins meanwhile.</param>
     /// <param name="lastsWithSkill">It goes on as long as the stopper's skill, and ends with the last enemy.</param>
     /// <param name="playTimeStopTimeline">It is seen.</param>
-    public sealed record TimeStopInfo(ObjectHandle stopperObjectHandle, float stopTimeLeft, bool cannotReverse, bool lastsWithSkill,
+    public record struct TimeStopInfo(ObjectHandle stopperObjectHandle, float stopTimeLeft, bool cannotReverse, bool lastsWithSkill,
         bool playTimeStopTimeline)
     {
         public float stopTimeLeft { get; set; } = stopTimeLeft;
@@ -17,10 +18,16 @@ public class TimeStopManager
         /// <summary>An ended one goes in the next update.</summary>
         public bool active { get; set; } = stopTimeLeft > 0;
 
-        public CharacterObject? StopperCharacter => GameObjectManager.Instance.GetObject<CharacterObject>(stopperObjectHandle);
+        public readonly CharacterObject? StopperCharacter => GameObjectManager.Instance.GetObject<CharacterObject>(stopperObjectHandle);
     }
 
-    readonly List<TimeStopInfo> activeTimeStopInfos = [];
+    readonly List<TimeStopInfo> activeTimeStopInfos = new(4);
+    readonly GameObjectManager.CheckObjectFunc tellOfEnd;
+    ObjectHandle lastStopper;
+
+    public TimeStopManager() => tellOfEnd = TellOfEnd;
+
+    Span<TimeStopInfo> Active => CollectionsMarshal.AsSpan(activeTimeStopInfos);
 
     public bool TimeStopRunning => activeTimeStopInfos.Count > 0;
     public bool ReversableTimeStopExist => activeTimeStopInfos.Exists(static info => !info.cannotReverse);
@@ -36,11 +43,11 @@ public class TimeStopManager
     {
         if (!TimeStopRunning || PauseManager.Instance.IsPauseType(PauseType.BattleStandstill))
             return;
-        foreach (var info in activeTimeStopInfos)
+        foreach (ref var info in Active)
         {
             if (!info.active)
                 continue;
-            if (IsOver(info))
+            if (IsOver(ref info))
             {
                 info.active = false;
                 break;
@@ -48,10 +55,10 @@ public class TimeStopManager
         }
         for (int i = activeTimeStopInfos.Count - 1; i >= 0; i--)
             if (!activeTimeStopInfos[i].active)
-                RemoveTimeStopInfo(activeTimeStopInfos[i]);
+                RemoveTimeStopInfo(i);
     }
 
-    static bool IsOver(TimeStopInfo info)
+    static bool IsOver(ref TimeStopInfo info)
     {
         if (BattleUtility.GetStatueMainCharacter(info.StopperCharacter)?.Status?.IsDead() ?? true)
             return true;
@@ -63,8 +70,9 @@ public class TimeStopManager
     {
         if (PauseManager.Instance.IsPauseType(PauseType.BattleStandstill) || tryCharacter is null || stopTime < 0)
             return;
-        if (activeTimeStopInfos.Exists(info => info.cannotReverse || info.stopperObjectHandle == tryCharacter.Handle))
-            return;
+        foreach (ref var info in Active)
+            if (info.cannotReverse || info.stopperObjectHandle == tryCharacter.Handle)
+                return;
         bool isFirst = !TimeStopRunning;
         bool lastsWithSkill = tryCharacter.ActionController?.CurrentActionIsSkill == true
             && tryCharacter.GetCurrentActionSkillSlot(out var slot)
@@ -78,7 +86,7 @@ public class TimeStopManager
 
     public void TryEndTimeStop(QovObject? tryObject)
     {
-        foreach (var info in activeTimeStopInfos)
+        foreach (ref var info in Active)
             if (info.stopperObjectHandle == tryObject?.Handle)
                 info.active = false;
     }
@@ -86,7 +94,7 @@ public class TimeStopManager
     public void EndAllTimeStop()
     {
         for (int i = activeTimeStopInfos.Count - 1; i >= 0; i--)
-            RemoveTimeStopInfo(activeTimeStopInfos[i]);
+            RemoveTimeStopInfo(i);
     }
 
     /// <summary>The stopper or the figure beside it.</summary>
@@ -101,18 +109,21 @@ public class TimeStopManager
         return false;
     }
 
-    void RemoveTimeStopInfo(TimeStopInfo info)
+    void RemoveTimeStopInfo(int place)
     {
-        if (!activeTimeStopInfos.Remove(info))
-            return;
+        var info = activeTimeStopInfos[place];
+        activeTimeStopInfos.RemoveAt(place);
         if (info.StopperCharacter is { } stopper)
             ObjectMessage.SendMessage(ObjectMessage.Type.EndTimeStop, stopper.Object);
-        GameObjectManager.Instance.CheckAllObject((handle, item) =>
-        {
-            if (item is CharacterObject && handle != info.stopperObjectHandle)
-                ObjectMessage.SendMessage(ObjectMessage.Type.TimeStopStatusRemoved, item.Object, TimeStopStatusRemoveType.Default);
-            return true;
-        }, GameObjectManager.ObjectType.Normal);
+        lastStopper = info.stopperObjectHandle;
+        GameObjectManager.Instance.CheckAllObject(tellOfEnd, GameObjectManager.ObjectType.Normal);
+    }
+
+    bool TellOfEnd(ObjectHandle handle, QovObject item)
+    {
+        if (item is CharacterObject && handle != lastStopper)
+            ObjectMessage.SendMessage(ObjectMessage.Type.TimeStopStatusRemoved, item.Object, TimeStopStatusRemoveType.Default);
+        return true;
     }
 
     void BattleEventCallback(BattleEventType eventType, QovObject? targetObj, float arg1, float arg2)
@@ -120,7 +131,7 @@ public class TimeStopManager
         if (eventType == BattleEventType.OnStageEnd)
             EndAllTimeStop();
         else if (eventType == BattleEventType.AreaAllEnemyDead)
-            foreach (var info in activeTimeStopInfos)
+            foreach (ref var info in Active)
                 info.active &= !info.lastsWithSkill;
     }
 }

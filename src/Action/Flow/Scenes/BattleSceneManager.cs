@@ -100,7 +100,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         state = BattleSceneState.Stop;
         setAutoPause = false;
         GamePlayPadManager.Instance.PadUpdateEnable = true; // who played by itself has locked it
-        GamePlayPadManager.Instance.ManagePad(null);
+        GamePlayPadManager.Instance.ManagePad();
         BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
         AssetVersionManager.Instance.RemoveIgnoreVersionCheck(VersionCheckIgnore);
         BattleManager.Instance.Clear();

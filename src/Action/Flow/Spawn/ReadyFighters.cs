@@ -44,11 +44,11 @@ static class ReadyFighters
     static void PrepareQuestions()
     {
         foreach (string ability in StateAbnormalityTable.All.SelectMany(static row => row.abilities))
-            AbilityDataTable.EffectsOf(ability);
+            for (int level = GameConst.AffectLevelMin; level <= GameConst.AffectLevelMax; level++)
+                AbilityDataTable.EffectsOf(ability, level);
         ReadyFight.Compare<(StatueType, StatueType)>();
         ReadyFight.Compare<AttackData.Option>();
         ReadyFight.Compare<BulletObject>();
-        ReadyFight.Compare<BuffParam>();
     }
 
     /// <summary>Whoever has not come by now doesn't come any more.</summary>

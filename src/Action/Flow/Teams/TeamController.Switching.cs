@@ -79,7 +79,10 @@ public partial class TeamController
     static void Lead(CharacterObject character, bool setPad)
     {
         CameraManagerProxy.CurrentManager?.SetQovCameraTarget(character.Object);
-        GamePlayPadManager.Instance.ManagePad(setPad ? [character.Pad, character.PairCharacter?.Pad] : null);
+        if (setPad)
+            GamePlayPadManager.Instance.ManagePad(character.Pad, character.PairCharacter?.Pad);
+        else
+            GamePlayPadManager.Instance.ManagePad();
     }
 
     static void SetActive(CharacterObject character, bool active)

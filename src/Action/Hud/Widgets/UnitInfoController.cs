@@ -9,6 +9,8 @@ public partial class UnitInfoController : Component
     [Authored] Image intervalGaugeImage;
     [Authored] BaseTextBox intervalCountText;
 
+    static readonly string[] triggers = Enum.GetNames<State>();
+
     State state;
 
     public void Show(State next)
@@ -16,7 +18,7 @@ public partial class UnitInfoController : Component
         if (next == state)
             return;
         state = next;
-        animator.SetTrigger(Enum.GetName(next)!);
+        animator.SetTrigger(triggers[(int)next]);
     }
 
     /// <summary>Seconds until he may come again, rounded up.</summary>

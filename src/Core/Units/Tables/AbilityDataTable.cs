@@ -15,7 +15,7 @@ public sealed partial class AbilityDataTable : Record
         public List<int> paramLv1 = [], paramLv10 = [];
     }
 
-    static readonly Dictionary<string, List<(AbilityInfo.AbilityParam, int[])>> effects = [];
+    static readonly Dictionary<(string, int), List<(AbilityInfo.AbilityParam, int[])>> effects = [];
     static ILookup<string, Param> action = Index(null), turn = Index(null);
 
     public List<Param> paramList = [];
@@ -34,17 +34,13 @@ public sealed partial class AbilityDataTable : Record
     public static AbilityInfo GetParametor(string abilityId) => Fill(new AbilityInfo(), abilityId, action);
 
     /// <summary>
-    /// With the pairs of their values. Only to be read: in the middle of a fight by hand buffs ask for the same ones again and again.
+    /// With their values at a level. Only to be read: in the middle of a fight by hand buffs ask for the same ones again and again.
     /// </summary>
-    public static List<(AbilityInfo.AbilityParam effect, int[] pairs)> EffectsOf(string abilityId)
-    {
-        if (!effects.TryGetValue(abilityId, out var known))
-        {
-            known = GetParametor(abilityId).abilityParamList.ConvertAll(static effect => (effect, effect.GetValuePairs()));
-            effects.Add(abilityId, known);
-        }
-        return known;
-    }
+    public static List<(AbilityInfo.AbilityParam effect, int[] values)> EffectsOf(string abilityId, int level) =>
+        effects.TryGetValue((abilityId, level), out var known) ? known : effects[(abilityId, level)] = MakeEffects(abilityId, level);
+
+    static List<(AbilityInfo.AbilityParam, int[])> MakeEffects(string abilityId, int level) =>
+        GetParametor(abilityId).abilityParamList.ConvertAll(effect => (effect, effect.GetValues(level)));
 
     public static DtAbilityInfo GetDtParametor(string abilityId) => Fill(new DtAbilityInfo(), abilityId, turn);
 

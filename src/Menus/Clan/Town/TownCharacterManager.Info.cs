@@ -64,7 +64,7 @@ public sealed partial class TownCharacterManager
                 return false;
             this.personalStatueId = personalStatueId;
             if (isOwner)
-                GamePlayPadManager.Instance.ManagePad([Character.Pad]);
+                GamePlayPadManager.Instance.ManagePad(Character.Pad);
             else
             {
                 Character.Mind?.SetFsm(AIDataManager.TownTemplate);

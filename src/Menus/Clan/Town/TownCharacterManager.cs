@@ -138,7 +138,7 @@ public sealed partial class TownCharacterManager
             Unload(member);
         memberInfoList.Clear();
         MyInfo = null;
-        GamePlayPadManager.Instance?.ManagePad(null);
+        GamePlayPadManager.Instance?.ManagePad();
         QovAIBlackboard.Instance?.ClaerCharacterBlackboard();
         DisposeStatue(all: true);
         namePlatePool.Close();
