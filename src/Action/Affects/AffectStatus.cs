@@ -43,6 +43,16 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
         }
     }
 
+    /// <summary>It comes in, as strong as it is now.</summary>
+    public void Begin(BaseStatueInfo statue, AssistStatueAddParamCalculator.AddParam bonus)
+    {
+        Describe(statue, bonus);
+        Recheck();
+        CalcAffect();
+    }
+
+    AbilityInfo? vorlanEffect;
+
     /// <summary>What it has from the beginning: its own abilities and those of all who stand by it.</summary>
     public void Setup(CharacterEntry entry, AssistStatueAddParamCalculator.AddParam bonus)
     {
@@ -63,6 +73,9 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
     /// <summary>What is special about an area or a quest, in place of the last one.</summary>
     public void SetVorlanEffect(AbilityInfo? ability)
     {
+        if (ability == vorlanEffect)
+            return;
+        vorlanEffect = ability;
         DeleteAffectBySource(AffectSourceType.Vorlan);
         AddAffect(ability, AffectSourceType.Vorlan, calcAffect: false);
         CalcAffect();
@@ -123,21 +136,27 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
     public void Step(float seconds)
     {
         ForgetGone();
-        bool isChanged = false, hasEnded = false;
-        foreach (var same in affectList.valueList)
-            for (int i = 0; i < same.Count && (i == 0 || same[i] != same[0]); i++)
-                isChanged |= same[i].Param.condition != AffectCondition.PRVS_NONE && same[i].Update(character, StatueBaseParameter);
-        if (isChanged)
-        {
-            UpdateAmpliAffect();
-            CalcAffect();
-        }
+        Recheck();
+        bool hasEnded = false;
         if (character is { Object.Active: true, IsMainCharacter: true } active && active.Status is { } status && !status.IsDead())
             Hurt(active, status, seconds);
         foreach (ref var buff in CollectionsMarshal.AsSpan(buffs))
             hasEnded |= (buff.SecondsLeft -= seconds) <= 0;
         if (hasEnded)
             RemoveBuffs(static (buff, _) => buff.SecondsLeft <= 0, 0);
+    }
+
+    /// <summary>Conditions come true or false.</summary>
+    public void Recheck()
+    {
+        bool isChanged = false;
+        foreach (var same in affectList.valueList)
+            for (int i = 0; i < same.Count && (i == 0 || same[i] != same[0]); i++)
+                isChanged |= same[i].Param.condition != AffectCondition.PRVS_NONE && same[i].Update(character, StatueBaseParameter);
+        if (!isChanged)
+            return;
+        UpdateAmpliAffect();
+        CalcAffect();
     }
 
     /// <summary>Once a second what slips and what comes back.</summary>

@@ -32,12 +32,36 @@ public sealed class BulletCollisionData
 /// </summary>
 public class BulletManager : BaseSingleton<BulletManager>
 {
-    public delegate bool CheckObjectFunc(ObjectHandle handle, BulletObject bullet);
+    /// <summary>Bullets of one kind that belong to one thrower. When he has gone, it serves the next one.</summary>
+    sealed class Quiver
+    {
+        readonly Func<BulletObject?> create;
+        int bulletId;
+        ObjectHandle owner;
 
-    readonly Dictionary<int, ObjectPoolManager<BulletObject>> pools = [];
+        public Quiver() => create = () => Create(bulletId, owner);
+
+        public ObjectPoolManager<BulletObject> Pool { get; } = new(room: 8);
+
+        public void Fill(int bulletId, int size, NotEnoughMode notEnoughMode, ObjectHandle owner)
+        {
+            this.bulletId = bulletId;
+            this.owner = owner;
+            Pool.Init(size, notEnoughMode, create, static bullet => bullet.Object.Destroy(),
+                onBorrow: static bullet => bullet.Object.Active = true,
+                onReturn: static bullet =>
+                {
+                    bullet.OnReturnPool();
+                    bullet.Object.Active = false;
+                });
+        }
+    }
+
+    readonly Dictionary<int, Quiver> quivers = new(64);
+    readonly Stack<Quiver> emptyQuivers = new(64);
     static readonly SceneObject template = MakeTemplate();
 
-    readonly Dictionary<int, Stack<SceneObject>> spares = [];
+    static readonly Dictionary<int, Stack<SceneObject>> spares = [];
     readonly BulletCollisionData nearest = new();
     int lastPoolHandle;
 
@@ -57,19 +81,13 @@ public class BulletManager : BaseSingleton<BulletManager>
 
     public int AddBulletPool(int bulletId, int poolSize, NotEnoughMode notEnoughMode, ObjectHandle ownerObjectHandle)
     {
-        var pool = new ObjectPoolManager<BulletObject>();
-        pool.Init(poolSize, notEnoughMode, () => Create(bulletId, ownerObjectHandle), static bullet => bullet.Object.Destroy(),
-            onBorrow: static bullet => bullet.Object.Active = true,
-            onReturn: static bullet =>
-            {
-                bullet.OnReturnPool();
-                bullet.Object.Active = false;
-            });
-        pools.Add(++lastPoolHandle, pool);
+        var quiver = emptyQuivers.TryPop(out var empty) ? empty : new();
+        quiver.Fill(bulletId, poolSize, notEnoughMode, ownerObjectHandle);
+        quivers.Add(++lastPoolHandle, quiver);
         return lastPoolHandle;
     }
 
-    BulletObject Create(int bulletId, ObjectHandle owner)
+    static BulletObject Create(int bulletId, ObjectHandle owner)
     {
         var made = spares.TryGetValue(bulletId, out var same) && same.TryPop(out var spare) ? spare : Draft(bulletId);
         made.Enter(Scenes.FindObject(GameConst.ActionObjectRootName));
@@ -107,22 +125,30 @@ public class BulletManager : BaseSingleton<BulletManager>
                 spares[row.bulletId] = same = [];
             for (int i = 0; i < row.poolSize; i++)
                 same.Push(Draft(row.bulletId));
+            emptyQuivers.Push(new());
+            BulletObject.MachineOf(row.bulletId);
         }
         Scenes.FindObject(GameConst.ActionObjectRootName)?.Expect(spares.Values.Sum(static same => same.Count));
     }
 
     /// <summary>Nobody comes any more.</summary>
-    public void ForgetSpares() => spares.Clear();
+    public void ForgetSpares()
+    {
+        spares.Clear();
+        emptyQuivers.Clear();
+    }
 
     public void RemoveBulletPool(int poolHandle)
     {
-        if (pools.Remove(poolHandle, out var pool))
-            pool.Close();
+        if (!quivers.Remove(poolHandle, out var quiver))
+            return;
+        quiver.Pool.Close();
+        emptyQuivers.Push(quiver);
     }
 
     public BulletObject? LaunchBullet(int poolHandle, int entryId, BulletLaunchParameter? launch = null)
     {
-        var bullet = pools.GetValueOrDefault(poolHandle)?.BorrowObject();
+        var bullet = quivers.GetValueOrDefault(poolHandle)?.Pool.BorrowObject();
         bullet?.Launch(entryId, launch);
         return bullet;
     }
@@ -135,21 +161,23 @@ public class BulletManager : BaseSingleton<BulletManager>
     /// <summary>They end as they do when their time is over.</summary>
     public void EraseAllBullets(int poolHandle)
     {
-        foreach (var bullet in UsedOf(poolHandle))
-            if (bullet.Living)
-                bullet.StartDying();
+        var used = UsedOf(poolHandle);
+        for (int i = 0; i < used.Count; i++)
+            if (used[i].Living)
+                used[i].StartDying();
     }
 
     /// <summary>They are gone at once.</summary>
     public void KillAllBullets()
     {
-        foreach (var pool in pools.Values)
-            pool.ReturnAllObject();
+        foreach (var (_, quiver) in quivers)
+            quiver.Pool.ReturnAllObject();
     }
 
-    public void KillAllBullets(int poolHandle) => pools.GetValueOrDefault(poolHandle)?.ReturnAllObject();
+    public void KillAllBullets(int poolHandle) => quivers.GetValueOrDefault(poolHandle)?.Pool.ReturnAllObject();
 
-    IReadOnlyList<BulletObject> UsedOf(int poolHandle) => pools.GetValueOrDefault(poolHandle)?.GetUsedObjectList() ?? [];
+    IReadOnlyList<BulletObject> UsedOf(int poolHandle) =>
+        quivers.GetValueOrDefault(poolHandle)?.Pool.GetUsedObjectList() ?? [];
 
     // Who asks for them, or tells them something
 
@@ -170,13 +198,16 @@ public class BulletManager : BaseSingleton<BulletManager>
                 ObjectMessage.SendMessage(messageType, bullet.Object);
     }
 
-    /// <summary>Those that fly and can be seen, until the answer is false.</summary>
-    public void CheckAllBulletObject(CheckObjectFunc check, int poolHandle)
+    /// <summary>Of those that fly and can be seen.</summary>
+    public BulletObject? GetNearest(int poolHandle, Vector3 position)
     {
+        BulletObject? near = null;
         var used = UsedOf(poolHandle);
         for (int i = 0; i < used.Count; i++)
-            if (used[i] is { Living: true, IsShown: true } bullet && !check(bullet.Handle, bullet))
-                return;
+            if (used[i] is { Living: true, IsShown: true } bullet
+                && (near is null || Vector3.Distance(bullet.Position, position) < Vector3.Distance(near.Position, position)))
+                near = bullet;
+        return near;
     }
 
     /// <summary>The nearest bullet of the other side whose way leads past this point.</summary>
@@ -185,9 +216,10 @@ public class BulletManager : BaseSingleton<BulletManager>
         const float Near = 1;
         nearest.Clear();
         float best = float.MaxValue;
-        foreach (var pool in pools.Values)
-            foreach (var bullet in pool.GetUsedObjectList())
+        foreach (var (_, quiver) in quivers)
+            for (int i = 0; i < quiver.Pool.GetUsedObjectNum(); i++)
             {
+                var bullet = quiver.Pool.GetUsedObjectList()[i];
                 float distance = Vector3.Distance(position, bullet.Position);
                 var direction = Vector3.Transform(Vector3.UnitZ, bullet.Rotation);
                 if (bullet.Side == side || distance >= best || !isCollisionLineSphre(bullet.Position, direction, position, Near))
@@ -209,9 +241,9 @@ public class BulletManager : BaseSingleton<BulletManager>
     /// <summary>Takes back those whose light has faded.</summary>
     public override void OnFrame()
     {
-        foreach (var (_, pool) in pools)
-            for (int i = pool.GetUsedObjectNum() - 1; i >= 0; i--)
-                if (pool.GetUsedObjectList()[i] is { IsSpent: true } spent)
-                    pool.ReturnObject(spent);
+        foreach (var (_, quiver) in quivers)
+            for (int i = quiver.Pool.GetUsedObjectNum() - 1; i >= 0; i--)
+                if (quiver.Pool.GetUsedObjectList()[i] is { IsSpent: true } spent)
+                    quiver.Pool.ReturnObject(spent);
     }
 }

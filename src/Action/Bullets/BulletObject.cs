@@ -107,7 +107,7 @@ public sealed partial class BulletObject : ActionObject, IBullet, ITouch
         Timelines.Play(ActionStage);
     }
 
-    static HashString MachineOf(int bulletId)
+    internal static HashString MachineOf(int bulletId)
     {
         if (!machines.TryGetValue(bulletId, out var machine))
             machines.Add(bulletId, machine = HashString.Create($"bullet_{bulletId}"));

@@ -7,8 +7,8 @@ namespace Qov;
 public sealed class BulletStatus(BulletObject bullet) : BaseStatus
 {
     readonly AffectConfigInfo<DamageCalcConfigType> damageCalcConfig = new();
-    readonly KeyedConfig<StatueTypeDamageCalcConfigType> againstTypes = new();
-    readonly KeyedConfig<StatueAttributeDamageCalcConfigType> againstAttributes = new();
+    readonly List<(int type, StatueTypeDamageCalcConfigType what, AffectFixAndRateConfigInfo sum)> againstTypes = new(2);
+    readonly List<(int attribute, StatueAttributeDamageCalcConfigType what, AffectFixAndRateConfigInfo sum)> againstAttributes = new(4);
     IReadOnlyList<StatueAttributeType> attributes = [];
     StatueType type;
     HashString skillName;
@@ -41,8 +41,8 @@ public sealed class BulletStatus(BulletObject bullet) : BaseStatus
         skillPowerRate = status.GetSkillOffensePowerRate(slot);
         skillName = HashString.Create(status.GetSkillName(slot));
         damageCalcConfig.CopyFrom(thrower.Affect.DamageCalcConfig);
-        againstTypes.CopyFrom(thrower.Affect.StatueTypeDamageCalcConfig);
-        againstAttributes.CopyFrom(thrower.Affect.StatueAttributeDamageCalcConfig);
+        thrower.Affect.StatueTypeDamageCalcConfig.CopyTo(againstTypes);
+        thrower.Affect.StatueAttributeDamageCalcConfig.CopyTo(againstAttributes);
     }
 
     public StatueType GetStatueType() => type;
@@ -55,10 +55,23 @@ public sealed class BulletStatus(BulletObject bullet) : BaseStatus
     public int GetSkillLevel(SkillSlotType slot) => skillLevel;
     public int GetSkillOffensePowerRate(SkillSlotType slot) => skillPowerRate;
     public int GetDamageCalcConfigValue(DamageCalcConfigType type, int baseValue) => damageCalcConfig.CalcConfigValue(type, baseValue);
-    public int GetDamageCalcConfigValue(StatueTypeDamageCalcConfigType type, StatueType statueType, int baseValue) =>
-        againstTypes[(int)statueType, type].CalcConfigValue(baseValue);
-    public int GetDamageCalcConfigValue(StatueAttributeDamageCalcConfigType type, StatueAttributeType attribute, int baseValue) =>
-        againstAttributes[(int)attribute, type].CalcConfigValue(baseValue);
+
+    public int GetDamageCalcConfigValue(StatueTypeDamageCalcConfigType type, StatueType statueType, int baseValue)
+    {
+        foreach (var (against, what, sum) in againstTypes)
+            if (against == (int)statueType && what == type)
+                return sum.CalcConfigValue(baseValue);
+        return 0;
+    }
+
+    public int GetDamageCalcConfigValue(StatueAttributeDamageCalcConfigType type, StatueAttributeType attribute, int baseValue)
+    {
+        foreach (var (against, what, sum) in againstAttributes)
+            if (against == (int)attribute && what == type)
+                return sum.CalcConfigValue(baseValue);
+        return 0;
+    }
+
     public bool IsDead() => bullet.Dead;
     public bool IsTimeStop() => isStopped;
     public void SetTimeStop(bool stopped) => isStopped = stopped;

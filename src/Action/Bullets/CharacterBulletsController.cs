@@ -3,7 +3,7 @@ namespace Qov;
 /// <summary>The bullets of one character, by their numbers.</summary>
 public sealed partial class CharacterBulletsController : Component, ObjectMessageReceiver
 {
-    readonly Dictionary<int, int> poolHandles = [];
+    readonly Dictionary<int, int> poolHandles = new(8);
 
     CharacterObject Character => field ??= Get<CharacterObject>()!;
 
@@ -25,7 +25,7 @@ public sealed partial class CharacterBulletsController : Component, ObjectMessag
 
     public void RemoveBulletPool()
     {
-        foreach (int pool in poolHandles.Values)
+        foreach (var (_, pool) in poolHandles)
             BulletManager.Instance?.RemoveBulletPool(pool);
         poolHandles.Clear();
     }
@@ -44,25 +44,11 @@ public sealed partial class CharacterBulletsController : Component, ObjectMessag
 
     public void SendMessageToAllBullets(ObjectMessage.Type messageType)
     {
-        foreach (int pool in poolHandles.Values)
+        foreach (var (_, pool) in poolHandles)
             BulletManager.Instance.SendMessageToAllBullets(pool, messageType);
     }
 
-    public BulletObject? GetNearBulletObject(int bulletId)
-    {
-        var (near, least) = (default(BulletObject), float.MaxValue);
-        BulletManager.Instance.CheckAllBulletObject((_, bullet) =>
-        {
-            float distance = System.Numerics.Vector3.Distance(bullet.Position, Character.Position);
-            if (distance < least)
-            {
-                near = bullet;
-                least = distance;
-            }
-            return true;
-        }, PoolOf(bulletId));
-        return near;
-    }
+    public BulletObject? GetNearBulletObject(int bulletId) => BulletManager.Instance.GetNearest(PoolOf(bulletId), Character.Position);
 
     /// <summary>Puts a bullet on somebody. False for whom nobody can get hold of.</summary>
     public bool PutBullet(CharacterObject? target, int bulletId, int entryId)
@@ -87,7 +73,7 @@ public sealed partial class CharacterBulletsController : Component, ObjectMessag
                 PutBodyBomb(killed.damageReceiverHandle);
                 break;
             case ObjectMessage.Type.KnockOut:
-                foreach (int pool in poolHandles.Values)
+                foreach (var (_, pool) in poolHandles)
                     BulletManager.Instance.KillAllBullets(pool);
                 break;
         }

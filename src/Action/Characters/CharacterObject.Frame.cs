@@ -6,7 +6,7 @@ namespace Qov;
 // What happens to it in each frame, before its action set goes on.
 public partial class CharacterObject
 {
-    bool isPaused;
+    bool isPaused, isListening;
     int recovered;
 
     protected override void OnCreate() => BattleManager.Instance?.RegistBattleEvent(heard);
@@ -55,9 +55,17 @@ public partial class CharacterObject
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
+        Listen();
+        ObjectMessage.SendMessage(ObjectMessage.Type.CharacterObjectStartDone, Object);
+    }
+
+    void Listen()
+    {
+        if (isListening)
+            return;
+        isListening = true;
         Get<AnimatorController>()?.OnAnimationBegin += OnAnimationBegin;
         Get<Body>()?.Touched += OnTouched;
-        ObjectMessage.SendMessage(ObjectMessage.Type.CharacterObjectStartDone, Object);
     }
 
     protected override void OnFrame()

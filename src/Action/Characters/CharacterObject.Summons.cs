@@ -15,6 +15,9 @@ public partial class CharacterObject
     public List<ObjectHandle> SkillCharacterHandles { get; } = [];
     public SkillCharacterType SkillCharacterType { get; private set; }
 
+    /// <summary>What makes those what they are whom it has called or may call.</summary>
+    internal Dictionary<(SkillCharacterType kind, SkillSlotType slot), CharacterEntry> Callable => field ??= [];
+
     /// <summary>The slot of the skill that called it.</summary>
     public SkillSlotType SkillCharacterCreateSkillSlot { get; private set; } = SkillSlotType.Count;
 

@@ -6,6 +6,7 @@ public partial class CharacterObject : ModelObject
 {
     readonly CharacterStatus status;
     readonly BattleManager.BattleEvent heard;
+    CharacterEntry? learned;
 
     public CharacterObject()
     {
@@ -45,8 +46,17 @@ public partial class CharacterObject : ModelObject
         ModelParameter = ModelTable.GetParameter(HashString.Create(characterId));
     }
 
-    public override void SetFromServerData(CharacterEntry entry)
+    /// <summary>For one who is still to come: it knows its model, and hears what happens to its body.</summary>
+    public void GetReady(string characterId)
     {
+        SetCharacterId(characterId);
+        Listen();
+    }
+
+    /// <summary>What it is worth. One who is still to come learns it ahead.</summary>
+    public void Learn(CharacterEntry entry)
+    {
+        learned = entry;
         string statueId = entry.statueInfo.statueId;
         ClassificationIdValue = statueId.Length > 2 && int.TryParse(statueId.AsSpan(statueId.Length - 2), out int number) ? number : 0;
         statueCueSheetKey = entry.statueCueSheetKey;
@@ -58,6 +68,13 @@ public partial class CharacterObject : ModelObject
         JoinSide(entry.side);
         SetupGift();
         status.SetStatueInfo(entry);
+    }
+
+    public override void SetFromServerData(CharacterEntry entry)
+    {
+        if (!ReferenceEquals(learned, entry))
+            Learn(entry);
+        status.Begin();
         if (entry.aiId < 0 || Mind is null)
             return;
         Mind.Setup(entry.aiId);

@@ -11,10 +11,23 @@ public partial class BattleManager
     /// <summary>Who uses a special skill, and whether a shot that plays now goes on behind it.</summary>
     public readonly record struct SpSkillScenePlayInfo(QovObject spSkillUseObject, bool keepPreviousCamera);
 
+    static readonly Wait specialSkillBefore = Wait.While(static () => PauseManager.Instance.IsPauseType(PauseType.BattleSpecialSkillPause),
+        "the special skill before it");
+
+    readonly Steps<SpSkillScenePlayInfo> specialSkillStart, specialSkillOpening;
+    readonly IEnumerable specialSkillClosing;
     Routine? specialSkill;
+    SpecialSkillSceneControl? specialSkillScene;
 
     /// <summary>The scene is still coming; whoever wants back meanwhile has to wait for it.</summary>
     bool isOpening, returnsAfterOpening;
+
+    public BattleManager()
+    {
+        specialSkillStart = new(StartSpecialSkill);
+        specialSkillOpening = new(OpenSpecialSkill);
+        specialSkillClosing = CloseSpecialSkill();
+    }
 
     public Mode mode { get; private set; }
 
@@ -22,7 +35,7 @@ public partial class BattleManager
     {
         if (next == Mode.SpecialSkill)
         {
-            CommonUIManager.Instance.StartStepRoutine(StartSpecialSkill(spSkillInfo));
+            CommonUIManager.Instance.StartStepRoutine(specialSkillStart.With(spSkillInfo));
             return;
         }
         var before = mode;
@@ -58,43 +71,49 @@ public partial class BattleManager
     }
 
     /// <summary>One after the other. Who is gone by then, or whose battle is over, has no scene any more.</summary>
-    IEnumerator StartSpecialSkill(SpSkillScenePlayInfo info)
+    IEnumerable StartSpecialSkill(Given<SpSkillScenePlayInfo> given)
     {
-        yield return Wait.While(static () => PauseManager.Instance.IsPauseType(PauseType.BattleSpecialSkillPause),
-            "the special skill before it");
+        yield return specialSkillBefore;
+        var info = given.Value;
         if (mode != Mode.Battle || !info.spSkillUseObject.Exists() || !HasScene(info.spSkillUseObject))
             yield break;
         mode = Mode.SpecialSkill;
         isOpening = true;
         returnsAfterOpening = false;
         PauseManager.Instance.RegistPauseType(PauseType.BattleSpecialSkillPause);
-        specialSkill = CommonUIManager.Instance.StartStepRoutine(OpenSpecialSkill(info));
+        specialSkill = CommonUIManager.Instance.StartStepRoutine(specialSkillOpening.With(info));
     }
 
     /// <summary>The player's own, and bosses: a crowd would never let him fight.</summary>
     static bool HasScene(QovObject user) =>
         user is not CharacterObject { Side: CharacterSide.Enemy } enemy || enemy.IsCharacterAttribute(CharacterAttribute.Boss);
 
-    IEnumerator OpenSpecialSkill(SpSkillScenePlayInfo info)
+    IEnumerable OpenSpecialSkill(Given<SpSkillScenePlayInfo> given)
     {
         yield return Wipe.Blink(into: true);
         ShowFighters(false);
-        SpecialSkillSceneControl? control = null;
-        GameSceneSetManager.Instance.AddScene(SpecialSkillScene, () =>
-        {
-            control = Scenes.FindObject(nameof(SpecialSkillSceneControl))?.Get<SpecialSkillSceneControl>();
-            control?.Play(info);
-        });
+        LoadSpecialSkill(given.Value);
         yield return Wait.Until(static () => GameSceneSetManager.Instance.IsEndLoadSceneAsync(SpecialSkillScene),
             "a special skill's scene");
         TouchManager.Instance.Clear();
-        if (control is not null && !returnsAfterOpening)
+        if (specialSkillScene is not null && !returnsAfterOpening)
             yield return Wipe.Blink(into: false);
         isOpening = false;
-        if (control is null || returnsAfterOpening)
+        if (specialSkillScene is null || returnsAfterOpening)
             EndSpecialSkill();
         else
             PushEvent(BattleEventType.OnSpSkillSceneSkipEnable);
+    }
+
+    void LoadSpecialSkill(SpSkillScenePlayInfo info)
+    {
+        specialSkillScene = null;
+        ReadyFighters.PrepareCalled(info.spSkillUseObject as CharacterObject);
+        GameSceneSetManager.Instance.AddScene(SpecialSkillScene, () =>
+        {
+            specialSkillScene = Scenes.FindObject(nameof(SpecialSkillSceneControl))?.Get<SpecialSkillSceneControl>();
+            specialSkillScene?.Play(info);
+        });
     }
 
     /// <summary>The ground stays: the scene is played on it.</summary>
@@ -112,13 +131,14 @@ public partial class BattleManager
             return;
         }
         mode = Mode.Battle;
-        specialSkill = CommonUIManager.Instance.StartStepRoutine(CloseSpecialSkill());
+        specialSkill = CommonUIManager.Instance.StartStepRoutine(specialSkillClosing.GetEnumerator());
     }
 
-    IEnumerator CloseSpecialSkill()
+    IEnumerable CloseSpecialSkill()
     {
         PushEvent(BattleEventType.OnSpSkillSceneSkipDisable);
         yield return Wipe.Blink(into: true);
+        specialSkillScene = null;
         GameSceneSetManager.Instance.DeleteSceneSet(SpecialSkillScene);
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(SpecialSkillScene), "a special skill's scene to go");
         ShowFighters(true);

@@ -12,6 +12,7 @@ public sealed partial class CharacterStatus : BaseStatus
     readonly CharacterObject character;
 
     BaseStatueInfo statue = new();
+    AssistStatueAddParamCalculator.AddParam bonus;
     StatueAttributeType[] attributes = [];
     CharacterLife life = new();
     int hpPower, offensePower, defensePower;
@@ -34,13 +35,19 @@ public sealed partial class CharacterStatus : BaseStatus
         param = new(statue.statueId, (StatueRare)statue.rare, statue.name);
         attributes = [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId)
             .Where(static type => type != StatueAttributeType.None)];
-        var bonus = AssistStatueAddParamCalculator.CalcAddParam(entry.assistStatueList);
-        InitializePowers(statue.atk + bonus.atk, statue.def + bonus.def);
+        bonus = AssistStatueAddParamCalculator.CalcAddParam(entry.assistStatueList);
         Affect.Setup(entry, bonus);
-        if (!character.IsMainCharacter)
-            return; // the other one has set up what they share
-        InitializeSkills(entry);
-        InitializeHp((int)Math.Min(statue.hp + bonus.hp, int.MaxValue));
+        if (character.IsMainCharacter) // the other one has what they share
+            InitializeSkills(entry);
+    }
+
+    /// <summary>It comes in: only now it is known how strong who called it is, who stands there with it, and what depends on that.</summary>
+    public void Begin()
+    {
+        InitializePowers(statue.atk + bonus.atk, statue.def + bonus.def);
+        Affect.Begin(statue, bonus);
+        if (character.IsMainCharacter)
+            InitializeHp((int)Math.Min(statue.hp + bonus.hp, int.MaxValue));
     }
 
     /// <param name="most">Without what effects add.</param>

@@ -64,6 +64,9 @@ public partial class SoundPlayerManager : HostedSingleton<SoundPlayerManager>
             playerPool.CreateNewObject();
         while (spare.Count < sounds)
             spare.Push(new SoundPlayer(HostObject));
+        playerTable.EnsureCapacity(sounds * 2);
+        removeAutoDisposePlayerList.EnsureCapacity(sounds * 2);
+        spare.EnsureCapacity(sounds * 2);
         Sounds.GetReady();
     }
 

@@ -123,6 +123,13 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
         }
     }
 
+    /// <summary>What a model does in its own sets, with the names of these.</summary>
+    public IEnumerable<(HashString set, T action)> GetOwnActions<T>(string modelId) where T : StateAction =>
+        from template in GetActionSetDataManage(battleType)?.OwnOf(modelId) ?? []
+        from state in template.States
+        from action in state.Actions.OfType<T>()
+        select (new HashString { hash = KeyOf(template) }, action);
+
     /// <summary>All sets that a model has, its own and the common ones, for those who try them.</summary>
     public string[] GetActionSetNames(string modelId) =>
         [.. (GetActionSetDataManage(battleType)?.Of(modelId) ?? [])

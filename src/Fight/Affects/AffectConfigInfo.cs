@@ -83,12 +83,14 @@ public sealed class KeyedConfig<T> where T : struct, Enum
     /// <summary>A copy.</summary>
     public AffectFixAndRateConfigInfo this[int key, T type] => byKey.GetValueOrDefault(key, nothing)[type];
 
-    /// <summary>As the other one is now.</summary>
-    public void CopyFrom(KeyedConfig<T> other)
+    /// <summary>What they are now, without those that are zero.</summary>
+    public void CopyTo(List<(int key, T type, AffectFixAndRateConfigInfo sum)> sums)
     {
-        Clear();
-        foreach (var (key, config) in other.byKey)
-            Need(key).CopyFrom(config);
+        sums.Clear();
+        foreach (var (key, config) in byKey)
+            for (int i = 0; i < config.infos.Length; i++)
+                if (config.infos[i] != new AffectFixAndRateConfigInfo(0, 0))
+                    sums.Add((key, Unsafe.BitCast<int, T>(i), config.infos[i]));
     }
 
     public void AddRate(int key, T type, int permille) => Need(key)[type].Add(0, permille);

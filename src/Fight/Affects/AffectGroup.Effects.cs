@@ -175,11 +175,21 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
         }
     }
 
-    public bool HasBaseAffect(BaseAffectType type, bool ignorePrvs = false)
+    public bool HasBaseAffect(BaseAffectType type, bool ignorePrvs = false) => FirstBaseAffect(type, ignorePrvs) is not null;
+
+    public T? FirstBaseAffect(BaseAffectType type, bool ignorePrvs = false)
     {
-        foreach (var _ in GetBaseAffectList(type, ignorePrvs))
-            return true;
-        return false;
+        foreach (var affect in GetBaseAffectList(type, ignorePrvs))
+            return affect;
+        return null;
+    }
+
+    public T? LastBaseAffect(BaseAffectType type, bool ignorePrvs = false)
+    {
+        T? last = null;
+        foreach (var affect in GetBaseAffectList(type, ignorePrvs))
+            last = affect;
+        return last;
     }
 
     public bool HasAffect(int affectIdHash) => affectList.ContainsKey(affectIdHash);
@@ -230,7 +240,9 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
     public void DeleteAffectBySource(AffectSourceType sourceType)
     {
         foreach (var same in affectList.valueList)
-            same.RemoveAll(affect => affect.Param.source == sourceType);
+            for (int i = same.Count - 1; i >= 0; i--)
+                if (same[i].Param.source == sourceType)
+                    same.RemoveAt(i);
     }
 
     /// <summary>Takes away what a buff gave.</summary>

@@ -23,7 +23,7 @@ public sealed partial class BulletParameter : Record
     }
 
     static BulletParameter? current;
-    static ILookup<int, Param>? byOwner;
+    static Dictionary<int, Param[]> byOwner = [];
 
     public List<Param> param = [];
 
@@ -31,7 +31,7 @@ public sealed partial class BulletParameter : Record
     public static void Use(BulletParameter table)
     {
         current = table;
-        byOwner = table.param.ToLookup(static row => row.ownerModelIdHash);
+        byOwner = table.param.GroupBy(static row => row.ownerModelIdHash).ToDictionary(static same => same.Key, static same => same.ToArray());
     }
 
     /// <summary>Asked for each shot.</summary>
@@ -43,5 +43,5 @@ public sealed partial class BulletParameter : Record
         return null;
     }
 
-    public static IEnumerable<Param> Of(string modelId) => byOwner?[HashString.Hash(modelId)] ?? [];
+    public static Param[] Of(string modelId) => byOwner.GetValueOrDefault(HashString.Hash(modelId), []);
 }

@@ -13,7 +13,7 @@ public static class ReadyFight
     /// <summary>Of all who fight, so many may show the same at once; of one kind, so many do the same.</summary>
     const int Fighters = 8, Alike = 3;
 
-    const int Timelines = 48, Sounds = 40;
+    const int Timelines = 48, Sounds = 72;
 
     /// <summary>They make tables when they are first used.</summary>
     static readonly Type[] withTables =
@@ -60,15 +60,19 @@ public static class ReadyFight
     /// <summary>As many copies of each effect as those who are loaded, and the timelines of all, may play side by side.</summary>
     static void PrepareEffects()
     {
-        var most = new Dictionary<string, int>();
+        var most = new Dictionary<string, (int copies, int atOnce)>();
         foreach (var (path, clips) in FrameEventManager.Instance.Loaded)
         {
             int users = path.Contains("/timeline/", StringComparison.Ordinal) ? Fighters : Alike;
-            foreach (var clip in clips)
-                foreach (var (effect, count) in EffectsOf(clip))
-                    most[effect] = Math.Max(most.GetValueOrDefault(effect), count * users);
+            foreach (var (effect, count) in clips.SelectMany(EffectsOf).GroupBy(static found => found.Key,
+                static (effect, found) => (effect, found.Max(static clip => clip.Value))))
+            {
+                var (copies, atOnce) = most.GetValueOrDefault(effect);
+                atOnce = Math.Max(atOnce, count);
+                most[effect] = (Math.Min(copies + count * users, atOnce * Fighters), atOnce);
+            }
         }
-        foreach (var (effect, copies) in most)
+        foreach (var (effect, (copies, _)) in most)
             EffectManager.Instance.Prepare(effect, copies);
     }
 

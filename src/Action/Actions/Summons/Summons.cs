@@ -13,6 +13,50 @@ static class Summons
             || SkillCreateCharacterTable.GetParameter(kind) is not { } row)
             return null;
         var slot = caller.GetCurrentActionSkillSlot(out var found) ? found : SkillSlotType.Attack;
+        var entry = EntryOf(caller, row, slot);
+        entry.statueInfo.hp = SkillCreateCharacterTable.Share(status.GetHpMax(), row.hpRate);
+        entry.statueInfo.atk = SkillCreateCharacterTable.Share(status.GetOffensePower(), row.atkRate);
+        entry.statueInfo.def = SkillCreateCharacterTable.Share(status.GetDefensePower(), row.defRate);
+        var called = StatueObjectManager.Instance.CreateStatueInstance(entry, static (made, call) =>
+        {
+            var caller = call.caller;
+            made.Object.SetParent(caller.Object.Parent);
+            made.Object.Active = true;
+            made.Position = caller.Position;
+            made.Warp(caller.Position, caller.Position + Vector3.Transform(call.place, caller.Rotation));
+            made.Rotation = caller.Rotation * Space.Rotation(call.turn);
+            made.SetupSkillCharacter(caller.Handle, call.row.type, call.slot, call.row.disappearFrameEventId, call.row.option);
+            caller.SkillCharacterHandles.Add(made.Handle);
+            if (Qov.BattleManager.Instance.battleMode == Qov.BattleManager.BattleMode.Vorlan)
+                made.SetVorlanEffect(VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo);
+        }, (caller, row, slot, place, turn));
+        return called is [var first, ..] ? first : null;
+    }
+
+    /// <summary>Whom somebody may call stands ready, as many as can be there: no frame has to make him.</summary>
+    /// <returns>Those who were made for it.</returns>
+    public static List<CharacterObject> Prepare(CharacterObject caller)
+    {
+        var made = new List<CharacterObject>();
+        foreach (var (set, call) in StatueActionResourceManager.Instance.GetOwnActions<DoCreateSkillCharacter>(caller.CharacterId))
+            if (SkillCreateCharacterTable.GetParameter(call.type) is { } row && GameConst.ActionSetIdHashToSkillId(set, out int skill)
+                && caller.Status?.SearchGetSkillSlotBySkillId(skill, out var slot) == true)
+                for (var entry = EntryOf(caller, row, slot); StatueInstances.CountExpected(entry) < GameConst.SkillCreateCharacterMax;)
+                    made.AddRange(StatueInstances.Prepare(entry));
+        return made;
+    }
+
+    /// <summary>Of one caller and skill always the same one; only his strength is that of the moment.</summary>
+    static CharacterEntry EntryOf(CharacterObject caller, SkillCreateCharacterTable.SkillCreateCharacterParam row, SkillSlotType slot)
+    {
+        if (!caller.Callable.TryGetValue((row.type, slot), out var entry))
+            caller.Callable.Add((row.type, slot), entry = MakeEntry(caller, caller.Status!, row, slot));
+        return entry;
+    }
+
+    static CharacterEntry MakeEntry(CharacterObject caller, BaseStatus status, SkillCreateCharacterTable.SkillCreateCharacterParam row,
+        SkillSlotType slot)
+    {
         var statue = Describe(row, status, slot);
         if (row.IsReflection)
         {
@@ -20,25 +64,12 @@ static class Summons
             statue.name = GameConst.StatueNamePrefix + statue.statueId;
             statue.modelDataList = [caller.ModelId];
         }
-        var entry = new CharacterEntry(statue, caller.Side)
+        return new(statue, caller.Side)
         {
             aiId = row.aiId,
             mindList = [.. row.mindSkillParam.Select((id, i) => Mind(i == 0 ? SkillSlotType.MindSkill : SkillSlotType.MindSpecial, id))],
             statueCueSheetKey = StatueCueSheetKey.CreateSubStatueCueSheetKey(caller.statueCueSheetKey, statue.personalSituationId),
         };
-        var called = StatueObjectManager.Instance.CreateStatueInstance(entry, made =>
-        {
-            made.Object.SetParent(caller.Object.Parent);
-            made.Object.Active = true;
-            made.Position = caller.Position;
-            made.Warp(caller.Position, caller.Position + Vector3.Transform(place, caller.Rotation));
-            made.Rotation = caller.Rotation * Space.Rotation(turn);
-            made.SetupSkillCharacter(caller.Handle, kind, slot, row.disappearFrameEventId, row.option);
-            caller.SkillCharacterHandles.Add(made.Handle);
-            if (Qov.BattleManager.Instance.battleMode == Qov.BattleManager.BattleMode.Vorlan)
-                made.SetVorlanEffect(VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo);
-        });
-        return called is [var first, ..] ? first : null;
 
         // What minds teach is of the first level.
         EquipMindInfo Mind(SkillSlotType own, string id) => new() { skillInfo = Skill(row, status, SkillSlotType.Attack, own, id) };
@@ -55,9 +86,6 @@ static class Summons
         statueType = caller.GetStatueType(),
         level = caller.GetLevel(),
         maxLevel = caller.GetMaxLevel(),
-        hp = SkillCreateCharacterTable.Share(caller.GetHpMax(), row.hpRate),
-        atk = SkillCreateCharacterTable.Share(caller.GetOffensePower(), row.atkRate),
-        def = SkillCreateCharacterTable.Share(caller.GetDefensePower(), row.defRate),
         skillList = [.. row.skillParam.Select((id, i) => Skill(row, caller, slot, GameConst.GetSkillTypeFromSkillArray(i), id))],
     };
 

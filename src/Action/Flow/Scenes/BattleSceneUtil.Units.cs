@@ -111,13 +111,6 @@ public static partial class BattleSceneUtil
             }, TeamUnitInfo.MemberType.Support, teamController);
     }
 
-    public static void CreateEnemy(BaseStatueInfo statue, int aiId, SoundVoiceLimitGroup voice, Action<CharacterObject> created) =>
-        StatueObjectManager.Instance.CreateStatueInstance(new(statue, CharacterSide.Enemy)
-        {
-            aiId = aiId,
-            statueCueSheetKey = new(statue.personalSituationId, voice),
-        }, created);
-
     /// <summary>Members stand there at once, the others stay hidden. A paired figure belongs to nobody's list.</summary>
     static CharacterObject? Create(CharacterEntry entry, TeamUnitInfo.MemberType memberType, TeamController? teamController)
     {

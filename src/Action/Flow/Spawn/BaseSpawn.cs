@@ -37,6 +37,13 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
 
     int spawnSumNum;
 
+    /// <summary>All who will have come in the end, in the order in which they do.</summary>
+    public IEnumerable<CharacterEntry> Coming => spawnDataList.Count == 0 ? [] : Enumerable.Range(0, GetSpawnEndTotalNum())
+        .Select(number => spawnDataList[number % spawnDataList.Count].Entry).OfType<CharacterEntry>();
+
+    /// <summary>How many of them come together.</summary>
+    public int AtOnce => spawnDataList.Count;
+
     // While the area is set up
 
     public void SetupTrigger(WaveInfo row) => trigger = row;
@@ -105,20 +112,23 @@ public sealed class BaseSpawn(SceneObject? parentRootObj)
 
     void CreateStatue(SpawnData data, bool isRespawn)
     {
-        if (data.Row.enemyStatueInfo is not { } statue)
+        if (data.Entry is not { } entry)
             return;
         var place = isRespawn ? data.GetRespawnPivotObj() : data.FirstPlace;
-        BattleSceneUtil.CreateEnemy(statue, data.Row.AIId, data.VoiceGroup, character =>
-        {
-            character.Object.Active = true;
-            if (parentRootObj.Exists())
-                character.Object.SetParent(parentRootObj);
-            Place(character, place);
-            if (character.IsMainCharacter)
-                Enrol(character, data);
-            character.SetVorlanEffect(VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo);
-            spawnSumNum++;
-        });
+        StatueObjectManager.Instance.CreateStatueInstance(entry, static (character, coming) => coming.wave.ComeIn(character, coming.data,
+            coming.place), (wave: this, data, place));
+    }
+
+    void ComeIn(CharacterObject character, SpawnData data, SceneObject? place)
+    {
+        character.Object.Active = true;
+        if (parentRootObj.Exists())
+            character.Object.SetParent(parentRootObj);
+        Place(character, place);
+        if (character.IsMainCharacter)
+            Enrol(character, data);
+        character.SetVorlanEffect(VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo);
+        spawnSumNum++;
     }
 
     static void Enrol(CharacterObject character, SpawnData data)

@@ -58,7 +58,7 @@ public class GameObjectSpawnManager : BaseSingleton<GameObjectSpawnManager>
             }
         }
         Root?.Expect(MostEnemies);
-        ReadyFighters.Prepare(waveInfoList);
+        ReadyFighters.Prepare(spawnObjectList);
     }
 
     public void RunInitSpawn() => spawnObjectList.ForEach(static wave => wave.InitSpawn());

@@ -17,14 +17,14 @@ static class ReadyFighters
     static SpareBodies Bodies => StatueInstances.Bodies;
 
     /// <param name="waves">Of an area; none in a match.</param>
-    public static void Prepare(IReadOnlyList<WaveInfo> waves)
+    public static void Prepare(IReadOnlyList<BaseSpawn> waves)
     {
         Clear();
         Shapes.GetReady();
         foreach (var type in withTables)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         PrepareQuestions();
-        BattleManager.Instance.ExpectDefeats(waves.Count);
+        BattleManager.Instance.ExpectDefeats(waves.Sum(static wave => wave.AtOnce));
         var atOnce = new List<SceneObject?>();
         GameObjectManager.Instance.CheckAllObject((_, item) =>
         {
@@ -32,8 +32,8 @@ static class ReadyFighters
                 PrepareScene(member, status, atOnce);
             return true;
         }, GameObjectManager.ObjectType.Normal);
-        foreach (var wave in waves.Reverse().GroupBy(static row => row.waveNum))
-            PrepareWave([.. wave], atOnce);
+        foreach (var wave in waves)
+            PrepareWave(wave, atOnce);
         var figures = atOnce.Select(static body => body?.Get<CharacterObject>()).OfType<CharacterObject>().Select(static character =>
             (character.CharacterId, character.CommonAnimationType, character.Object.GetBelow<Figure>()?.Model)).ToList();
         StatueActionResourceManager.Instance.Prepare(figures);
@@ -54,7 +54,7 @@ static class ReadyFighters
     /// <summary>Whoever has not come by now doesn't come any more.</summary>
     public static void Clear()
     {
-        Bodies.Clear();
+        StatueInstances.ForgetSpares();
         BulletManager.Instance.ForgetSpares();
     }
 
@@ -62,24 +62,36 @@ static class ReadyFighters
     static void PrepareScene(CharacterObject member, CharacterStatus status, List<SceneObject?> atOnce)
     {
         atOnce.Add(Bodies.Prepare(member.PersonalIdValue, member.CharacterId));
+        atOnce.AddRange(PrepareCalled(member).Select(static called => called.Object));
         if (StatueSpecialSceneDataTable.GetGuest(status.param.statueId, member.SpSkillVariation) is var (person, model))
             atOnce.Add(Bodies.Prepare(person, model));
     }
 
-    /// <summary>Its enemies, and all who come back in their place.</summary>
-    static void PrepareWave(WaveInfo[] rows, List<SceneObject?> atOnce)
+    /// <summary>Whom he may call; again whenever nobody sees it.</summary>
+    public static List<CharacterObject> PrepareCalled(CharacterObject? caller)
     {
-        var statues = Array.ConvertAll(Array.FindAll(rows, static row => row.type == "NORMAL_SET"), static row => row.enemyStatueInfo);
-        foreach (var skill in statues.SelectMany(static statue => statue?.skillList ?? []))
-            skill.SetupFromSkillData();
-        int comingBack = rows.Where(static row => row.type == "RESPAWN").Sum(static row => row.spawnNum);
-        for (int i = 0; i < statues.Length + comingBack && statues.Length > 0; i++)
-            foreach (string model in statues[i % statues.Length]?.modelDataList.Take(2) ?? [])
+        if (caller is null)
+            return [];
+        var called = Summons.Prepare(caller);
+        foreach (var one in called)
+            BulletManager.Instance.Prepare(one.CharacterId);
+        return called;
+    }
+
+    /// <summary>Its enemies, and all who come back in their place.</summary>
+    static void PrepareWave(BaseSpawn wave, List<SceneObject?> atOnce)
+    {
+        int comers = 0;
+        foreach (var entry in wave.Coming)
+        {
+            bool isWithOthers = comers++ < 2 * wave.AtOnce; // who comes back may find the one before him still on the ground
+            foreach (var character in StatueInstances.Prepare(entry))
             {
-                var body = Bodies.Prepare(statues[i % statues.Length]!.personalSituationId, model);
-                if (i < statues.Length)
-                    atOnce.Add(body);
-                BulletManager.Instance.Prepare(model);
+                if (isWithOthers)
+                    atOnce.AddRange([character.Object, .. PrepareCalled(character).Select(static called => called.Object)]);
+                BulletManager.Instance.Prepare(character.CharacterId);
+                character.SetVorlanEffect(VorlanQuestSceneManager.Instance.GetCurrentVorlanEffectInfo()?.abilityInfo);
             }
+        }
     }
 }

@@ -26,6 +26,13 @@ public sealed class SpawnData(WaveInfo row, int bossIdx, int stayIdx)
         dataType = drop.dataType, dataId = drop.dataId, count = drop.count,
     });
 
+    /// <summary>What he is, each time that he comes. Null if nobody is meant.</summary>
+    public CharacterEntry? Entry => field ??= row.enemyStatueInfo is not { } statue ? null : new(statue, CharacterSide.Enemy)
+    {
+        aiId = row.AIId,
+        statueCueSheetKey = new(statue.personalSituationId, VoiceGroup),
+    };
+
     /// <summary>Invalid before he has come for the first time.</summary>
     public ObjectHandle createObjectHandle { get; private set; }
 

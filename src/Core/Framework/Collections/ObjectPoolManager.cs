@@ -16,9 +16,10 @@ public enum NotEnoughMode
 /// Lends objects and takes them back instead of making new ones. It doesn't reset them: that is for the owner's callbacks.
 /// Scene objects that were destroyed in the meantime drop out of it.
 /// </summary>
-public sealed class ObjectPoolManager<T> where T : class
+/// <param name="room">For so many before it knows more.</param>
+public sealed class ObjectPoolManager<T>(int room = 0) where T : class
 {
-    readonly List<T> usedObjectList = [], unusedObjectList = [];
+    readonly List<T> usedObjectList = new(room), unusedObjectList = new(room);
     Func<T?> createObjectFunc = static () => null;
     Action<T>? destroyObjectFunc, createCallbackFunc, borrowCallbackFunc, returnCallbackFunc;
     Func<T, bool>? autoReturnCheckCallbackFunc;
