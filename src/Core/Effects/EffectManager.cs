@@ -149,6 +149,13 @@ public partial class EffectManager : HostedSingleton<EffectManager>
             while (pool.GetPoolObjectNum() < copies && pool.CreateNewObject() is not null) { }
     }
 
+    /// <summary>The copies that nobody plays go.</summary>
+    public void Spare(string effectName)
+    {
+        if (objectPool.TryGetValue(HashString.Hash(effectName), out var pool))
+            pool.CloseUnused();
+    }
+
     /// <summary>The player's graphics setting keeps it from weak devices.</summary>
     bool IsLeftOut(string effectName) => settingParam.TryGetValue(effectName, out var setting)
         && SaveDataManager.Instance.systemSettings.GraphicsSetting < setting.reductionLevel;

@@ -22,6 +22,8 @@ public static class ReadyFight
         typeof(FrameEventHandlers), typeof(Wipe),
     ];
 
+    static readonly HashSet<string> effects = [];
+
     /// <summary>Call it when everybody is loaded who may come.</summary>
     /// <param name="battle">What it is written in.</param>
     public static void Prepare(Assembly battle)
@@ -57,6 +59,14 @@ public static class ReadyFight
 
     public static void Compare<T>() => EqualityComparer<T>.Default.Equals(default, default);
 
+    /// <summary>After the fight: nobody else needs so many.</summary>
+    public static void Clear()
+    {
+        foreach (string effect in effects)
+            EffectManager.Instance?.Spare(effect);
+        effects.Clear();
+    }
+
     /// <summary>As many copies of each effect as those who are loaded, and the timelines of all, may play side by side.</summary>
     static void PrepareEffects()
     {
@@ -73,7 +83,10 @@ public static class ReadyFight
             }
         }
         foreach (var (effect, (copies, _)) in most)
+        {
             EffectManager.Instance.Prepare(effect, copies);
+            effects.Add(effect);
+        }
     }
 
     /// <summary>How often a clip begins each of its effects.</summary>

@@ -66,6 +66,41 @@ public static class ActionBattles
         }
     }
 
+    /// <summary>A player stays for hours: home after the second evening is as light as after the first, whoever has fought there.</summary>
+    [Play]
+    public static void Battles_leave_nothing_behind(Session session)
+    {
+        const double Megabyte = 1e6;
+        var player = session.Player;
+        session.Start(opensAll: true);
+        double before = WeighAfterBattles();
+        Assert.InRange(WeighAfterBattles() - before, -Megabyte, Megabyte);
+
+        double WeighAfterBattles()
+        {
+            foreach (string stage in (string[])["STAGE_01_01_01", "STAGE_02_01_01"])
+            {
+                session.GoTo(ScneType.Mypage);
+                var fight = new Fight(player);
+                fight.Begin(stage);
+                fight.Until(() => // "auto" is remembered from one battle to the next
+                {
+                    if (Fight.IsAsked || Fight.Battle is null && Fight.State == BattleSceneState.Run && !BattleManager.Instance.AutoMode)
+                        player.Tap("autoButton");
+                    return player.CanTap("resultEndButton");
+                }, $"the result of {stage}");
+                player.Tap("resultEndButton");
+                fight.Until(static () => !Fight.IsRunning, "the way back");
+                player.WaitIdle();
+            }
+            session.GoTo(ScneType.Mypage);
+            player.StepSeconds(4); // what isn't needed goes
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            return GC.GetTotalMemory(forceFullCollection: true);
+        }
+    }
+
     /// <summary>
     /// The program ends in the second area; at the next start the battle goes on there, with those who had fallen before.
     /// </summary>

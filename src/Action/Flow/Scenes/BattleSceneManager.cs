@@ -105,6 +105,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         AssetVersionManager.Instance.RemoveIgnoreVersionCheck(VersionCheckIgnore);
         BattleManager.Instance.Clear();
         ReadyFighters.Clear();
+        ReadyFight.Clear();
         TeamManager.Instance.Clear();
         GameSoundUtil.DisposeBattleSoundCue();
         CameraManager.Instance.Close();

@@ -133,13 +133,19 @@ public sealed class ObjectPoolManager<T>(int room = 0) where T : class
     public void Close()
     {
         ReturnAllObject();
+        CloseUnused();
+        size = 0;
+    }
+
+    /// <summary>Gives up what isn't lent. Whoever needs it again gets a new one.</summary>
+    public void CloseUnused()
+    {
         foreach (var item in unusedObjectList)
             if (destroyObjectFunc is not null)
                 destroyObjectFunc(item);
             else
                 (item as EngineObject)?.Destroy();
         unusedObjectList.Clear();
-        size = 0;
     }
 
     static bool IsDead(T item) => item is EngineObject { IsDestroyed: true };

@@ -14,7 +14,7 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
     readonly Action<AnimationData> begun, ended;
     MotionFrameEventPlayer? player;
     AnimatorController? animator;
-    bool newAnimationInTimeStop;
+    bool newAnimationInTimeStop, isSpare;
 
     public QovMotionFrameEventController()
     {
@@ -24,10 +24,23 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
 
     public MotionFrameEventPlayer FrameEventPlayer => player ??= new(Get<BaseObject>()!);
 
-    /// <summary>For one who is still to come.</summary>
-    public void GetReady() => player ??= new(Get<BaseObject>()!);
+    /// <summary>For one who is still to come: his clips have their turn from then on.</summary>
+    public void GetReady()
+    {
+        if (player is not null)
+            return;
+        player = new(Get<BaseObject>()!);
+        FrameEventManager.Instance.RemoveFrameEventPlayer(player);
+        isSpare = true;
+    }
 
     bool IsHeld => player is { OwnerObject: { } owner } && player.Rules.IsHeld(owner);
+
+    protected override void OnCreate()
+    {
+        if (isSpare)
+            FrameEventManager.Instance.AddFrameEventPlayer(player!);
+    }
 
     protected override void OnFirstFrame()
     {

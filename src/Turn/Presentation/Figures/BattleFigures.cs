@@ -82,6 +82,7 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
     public void Dispose()
     {
         Proxies.Clean();
+        ReadyFight.Clear();
         Cameras.Close();
         StatueActionResourceManager.Instance?.SetResourceLoadMode(BattleType.Battle); // the town and battles by hand act by theirs
     }
