@@ -12,11 +12,11 @@ public partial class CharacterObject
     /// <summary>Who called it, who obeys it, and whom its skills have called.</summary>
     public ObjectHandle ParentCharacterHandle { get; private set; }
     public ObjectHandle SlaveCharacterHandle { get; private set; }
-    public List<ObjectHandle> SkillCharacterHandles { get; } = [];
+    public List<ObjectHandle> SkillCharacterHandles { get; } = new(GameConst.SkillCreateCharacterMax);
     public SkillCharacterType SkillCharacterType { get; private set; }
 
     /// <summary>What makes those what they are whom it has called or may call.</summary>
-    internal Dictionary<(SkillCharacterType kind, SkillSlotType slot), CharacterEntry> Callable => field ??= [];
+    internal List<(SkillCharacterType kind, SkillSlotType slot, CharacterEntry entry)> Callable => field ??= [];
 
     /// <summary>The slot of the skill that called it.</summary>
     public SkillSlotType SkillCharacterCreateSkillSlot { get; private set; } = SkillSlotType.Count;
@@ -89,13 +89,16 @@ public partial class CharacterObject
     /// <summary>Those whom its skills have called go.</summary>
     public void DisposeSkillCreateCharacter()
     {
-        foreach (var handle in SkillCharacterHandles.ToArray())
+        while (SkillCharacterHandles.Count > 0)
+        {
+            var handle = SkillCharacterHandles[0];
             if (GameObjectManager.Instance.GetObject<CharacterObject>(handle) is { } called)
             {
                 ObjectMessage.SendMessage(ObjectMessage.Type.DeadDisappear, called.Object);
                 StatueObjectManager.Instance.DisposeStatueInstance(handle);
             }
-        SkillCharacterHandles.Clear();
+            SkillCharacterHandles.Remove(handle);
+        }
     }
 
     /// <summary>Makes room around it: whoever stands too near is thrown back, and takes no harm.</summary>

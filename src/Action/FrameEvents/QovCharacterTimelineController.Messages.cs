@@ -16,7 +16,7 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
             case ObjectMessage.Type.BeginUnderPlayerControl when InBattleModeMain: OnControlSwitched(data.As<CharacterObject>()); break;
             case ObjectMessage.Type.CharacterVisibilitySwitched: OnVisibilitySwitched(); break;
             case ObjectMessage.Type.DeadDisappear when InBattleMode: OnDisappeared(); break;
-            case ObjectMessage.Type.BeginTimeStop when data.As<TimeStopManager.TimeStopInfo>() is { playTimeStopTimeline: true }:
+            case ObjectMessage.Type.BeginTimeStop when data.Is(out TimeStopManager.TimeStopInfo stop) && stop.playTimeStopTimeline:
                 Play(TimeStop);
                 break;
             case ObjectMessage.Type.EndTimeStop: Stop(TimeStop); break;

@@ -105,6 +105,7 @@ public class AIDataManager : BaseSingleton<AIDataManager>
         StateMachine.PrepareVariables<int>(minds * Each);
         StateMachine.PrepareVariables<System.Numerics.Vector3>(minds * Each);
         StateMachine.PrepareVariables<LogicType>(minds);
+        StateMachine.PrepareVariables<SceneObject?>(minds);
     }
 
     /// <summary>Small and capital letters are the same.</summary>

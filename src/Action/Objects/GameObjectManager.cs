@@ -48,8 +48,13 @@ public class GameObjectManager : BaseSingleton<GameObjectManager>
     public T? GetObject<T>(ObjectHandle handle) where T : QovObject => GetObjectFromAllType(handle) as T;
 
     /// <summary>By its tag.</summary>
-    public QovObject? GetObject(HashString label, ObjectType type) =>
-        tables[(int)type].Find(item => item.Exists() && item.ObjectTag == label);
+    public QovObject? GetObject(HashString label, ObjectType type)
+    {
+        foreach (var item in tables[(int)type])
+            if (item.Exists() && item.ObjectTag == label)
+                return item;
+        return null;
+    }
 
     public QovObject? GetObjectFromAllType(ObjectHandle handle) =>
         objects.TryGetValue(handle, out var found) && found.item.Exists() ? found.item : null;

@@ -39,9 +39,10 @@ public sealed partial class CharacterStatus : BaseStatus
         Affect.Setup(entry, bonus);
         if (character.IsMainCharacter) // the other one has what they share
             InitializeSkills(entry);
+        Begin();
     }
 
-    /// <summary>It comes in: only now it is known how strong who called it is, who stands there with it, and what depends on that.</summary>
+    /// <summary>It comes in: only now it is known how strong its caller is, and who stands there with it.</summary>
     public void Begin()
     {
         InitializePowers(statue.atk + bonus.atk, statue.def + bonus.def);

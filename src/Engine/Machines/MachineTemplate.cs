@@ -83,6 +83,7 @@ public sealed class MachineTemplate
     StateAction[][] Make()
     {
         made++;
+        spare.EnsureCapacity(made); // to take them back takes no memory
         var actions = Array.ConvertAll(States,
             static state => Array.ConvertAll(state.Actions, static action => ActionTypes.Create(action.GetType())));
         Renew(actions);

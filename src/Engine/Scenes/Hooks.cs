@@ -18,7 +18,7 @@ static class Hooks
     static readonly Dictionary<Type, (HookKinds kinds, int order)> types = [];
     static readonly HookList frame = new(HookKinds.Frame), frameEnd = new(HookKinds.FrameEnd), fixedStep = new(HookKinds.FixedStep);
     static readonly List<Component> firstFrames = [];
-    static readonly List<EngineObject> doomed = [];
+    static readonly List<EngineObject> doomed = new(256);
 
     public static void Create(Component item)
     {

@@ -13,7 +13,7 @@ public readonly record struct ShapeHit(Shape Shape, float Distance, Vector3 Poin
 public static class Shapes
 {
     static readonly uint[] meets = new uint[32];
-    static readonly List<Shape> all = [];
+    static readonly List<Shape> all = new(512);
     static readonly List<(Shape Own, Shape Other, bool IsNew)> touching = new(64);
     static HashSet<(int, int)> before = new(64), now = new(64);
 

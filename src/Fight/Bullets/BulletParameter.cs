@@ -31,7 +31,8 @@ public sealed partial class BulletParameter : Record
     public static void Use(BulletParameter table)
     {
         current = table;
-        byOwner = table.param.GroupBy(static row => row.ownerModelIdHash).ToDictionary(static same => same.Key, static same => same.ToArray());
+        byOwner = table.param.GroupBy(static row => row.ownerModelIdHash)
+            .ToDictionary(static same => same.Key, static same => same.ToArray());
     }
 
     /// <summary>Asked for each shot.</summary>

@@ -89,8 +89,8 @@ public static class ReadyFight
         }
     }
 
-    /// <summary>How often a clip begins each of its effects.</summary>
+    /// <summary>How many of each of its effects a clip shows at once. In a loop the next ones begin before the last have faded.</summary>
     static IEnumerable<KeyValuePair<string, int>> EffectsOf(FrameEventData clip) =>
         clip.Keys.OfType<FrameEventKeyEFCTData>().Where(static key => key.action is EffectAction.Play or EffectAction.PlayOnMesh)
-            .CountBy(static key => key.effectId);
+            .AggregateBy(static key => key.effectId, 0, static (count, key) => count + (key.invokeEveryLoop ? 2 : 1));
 }

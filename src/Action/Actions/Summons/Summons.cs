@@ -41,16 +41,22 @@ static class Summons
         foreach (var (set, call) in StatueActionResourceManager.Instance.GetOwnActions<DoCreateSkillCharacter>(caller.CharacterId))
             if (SkillCreateCharacterTable.GetParameter(call.type) is { } row && GameConst.ActionSetIdHashToSkillId(set, out int skill)
                 && caller.Status?.SearchGetSkillSlotBySkillId(skill, out var slot) == true)
+            {
+                caller.Object.Parent?.Expect(GameConst.SkillCreateCharacterMax);
                 for (var entry = EntryOf(caller, row, slot); StatueInstances.CountExpected(entry) < GameConst.SkillCreateCharacterMax;)
                     made.AddRange(StatueInstances.Prepare(entry));
+            }
         return made;
     }
 
     /// <summary>Of one caller and skill always the same one; only his strength is that of the moment.</summary>
     static CharacterEntry EntryOf(CharacterObject caller, SkillCreateCharacterTable.SkillCreateCharacterParam row, SkillSlotType slot)
     {
-        if (!caller.Callable.TryGetValue((row.type, slot), out var entry))
-            caller.Callable.Add((row.type, slot), entry = MakeEntry(caller, caller.Status!, row, slot));
+        foreach (var (kind, by, known) in caller.Callable)
+            if (kind == row.type && by == slot)
+                return known;
+        var entry = MakeEntry(caller, caller.Status!, row, slot);
+        caller.Callable.Add((row.type, slot, entry));
         return entry;
     }
 

@@ -5,8 +5,8 @@ public class BattleInfo
 {
     readonly GameObjectManager.CheckObjectFunc checkObjFunc;
 
-    public List<ObjectHandle> teamList { get; } = [];
-    public List<ObjectHandle> enemyList { get; } = [];
+    public List<ObjectHandle> teamList { get; } = new(16);
+    public List<ObjectHandle> enemyList { get; } = new(32);
 
     public BattleInfo() => checkObjFunc = Sort;
 

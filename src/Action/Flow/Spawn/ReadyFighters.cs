@@ -10,8 +10,10 @@ namespace Qov;
 static class ReadyFighters
 {
     /// <summary>They make tables when they are first used.</summary>
-    static readonly Type[] withTables = [typeof(SkillCondition), typeof(KivakiUIController), typeof(PMRandom), typeof(Detour),
-        typeof(QovCharacterTimelineController), typeof(BulletObject), typeof(BattleMarksUI),
+    static readonly Type[] withTables = [typeof(SkillCondition), typeof(KivakiUIController), typeof(PMRandom), typeof(PMRayCast),
+        typeof(Detour),
+        typeof(QovCharacterTimelineController), typeof(BulletObject), typeof(BattleMarksUI), typeof(BattleManager), typeof(CharacterObject),
+        typeof(CharacterStatus),
         typeof(KeyedConfig<StatueTypeDamageCalcConfigType>), typeof(KeyedConfig<StatueAttributeDamageCalcConfigType>)];
 
     static SpareBodies Bodies => StatueInstances.Bodies;
@@ -49,6 +51,10 @@ static class ReadyFighters
         ReadyFight.Compare<(StatueType, StatueType)>();
         ReadyFight.Compare<AttackData.Option>();
         ReadyFight.Compare<BulletObject>();
+        ReadyFight.Compare<QovObject>();
+        ReadyFight.Compare<BattleManager.BattleEvent>();
+        ReadyFight.Compare<VorlanJudgeState>();
+        ReadyFight.Compare<VSJudgeState>();
     }
 
     /// <summary>Whoever has not come by now doesn't come any more.</summary>

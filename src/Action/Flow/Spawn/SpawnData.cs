@@ -43,6 +43,7 @@ public sealed class SpawnData(WaveInfo row, int bossIdx, int stayIdx)
         if (Scenes.FindObject(row.pivot) is not { } pivot)
             return;
         pivotObjList.AddRange(pivot.Children);
+        cameraOutofObjList.EnsureCapacity(pivotObjList.Count);
         initPivotObj = row.offset >= 1 && row.offset <= pivotObjList.Count ? pivotObjList[row.offset - 1] : null;
     }
 

@@ -16,7 +16,7 @@ public partial class BattleMarksUI : Component
     const float Faint = 0.3f;
 
     /// <summary>So many are there from the beginning. More are made when somebody needs them.</summary>
-    const int BarsAtOnce = 10;
+    const int BarsAtOnce = 16;
 
     [Authored] SceneObject hpbarRoot, damageObjRoot;
     [Authored] HPBarController hpbarPrefab;

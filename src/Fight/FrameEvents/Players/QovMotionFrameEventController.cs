@@ -32,6 +32,7 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
         player = new(Get<BaseObject>()!);
         FrameEventManager.Instance.RemoveFrameEventPlayer(player);
         isSpare = true;
+        Listen();
     }
 
     bool IsHeld => player is { OwnerObject: { } owner } && player.Rules.IsHeld(owner);
@@ -42,8 +43,12 @@ public partial class QovMotionFrameEventController : Component, ObjectMessageRec
             FrameEventManager.Instance.AddFrameEventPlayer(player!);
     }
 
-    protected override void OnFirstFrame()
+    protected override void OnFirstFrame() => Listen();
+
+    void Listen()
     {
+        if (animator is not null)
+            return;
         animator = Get<AnimatorController>();
         animator?.OnAnimationBegin += begun;
         animator?.OnAnimationEnd += ended;
