@@ -30,7 +30,7 @@ public static class ReadyFight
     {
         foreach (var part in (Assembly[])[typeof(Component).Assembly, typeof(StaticLambdas).Assembly, typeof(ReadyFight).Assembly, battle])
             StaticLambdas.Prepare(part);
-        CastTable.Grow();
+        RuntimeTables.Grow();
         PrepareEffects();
         PrepareQuestions();
         (CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main)?.Object.Expect(Fighters); // effects hang on it

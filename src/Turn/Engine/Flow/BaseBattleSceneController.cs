@@ -26,7 +26,7 @@ public class BaseBattleSceneController(BattleManager battle)
     /// <param name="onLoad">Sets the area up; none once the battle is over.</param>
     public IEnumerator? SceneControll(NextSceneControllType next, Func<IEnumerator>? onLoad) => next switch
     {
-        NextSceneControllType.NextArea => OnNextArea(onLoad),
+        NextSceneControllType.NextArea => (nextArea ??= new(OnNextArea)).With(onLoad),
         NextSceneControllType.Stay => OnStay(),
         NextSceneControllType.ContinueCheck => OnContinueCheck(),
         NextSceneControllType.Result => OnResult(),
@@ -34,8 +34,11 @@ public class BaseBattleSceneController(BattleManager battle)
         _ => null,
     };
 
-    IEnumerator OnNextArea(Func<IEnumerator>? onLoad)
+    Steps<Func<IEnumerator>?>? nextArea;
+
+    IEnumerable OnNextArea(Given<Func<IEnumerator>?> given)
     {
+        var onLoad = given.Value;
         yield return battle.WaitAllDeadCharacterRetired();
         battle.reversalManager.EndAreaBattle();
         battle.actionGaugeManager.ReadyNextArea();

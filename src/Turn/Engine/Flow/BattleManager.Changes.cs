@@ -33,8 +33,10 @@ public partial class BattleManager
     ObjectHandle GetAliveTeamCharacter(TeamType teamType)
     {
         var team = teamManager.GetTeamInfo(teamType).characterList;
-        return (team.Find(member => member.IsFront && GetCharacter(member.handle) is { IsDead: false }) ?? team.FirstOrDefault())?.handle
-            ?? default;
+        foreach (var member in team)
+            if (member.IsFront && GetCharacter(member.handle) is { IsDead: false })
+                return member.handle;
+        return team is [var first, ..] ? first.handle : default;
     }
 
     // What is told again and again while somebody comes in for another

@@ -23,7 +23,7 @@ public partial class BattleManager
 
     /// <summary>Each new order takes the place of the last one, and who has appeared in it how often.</summary>
     readonly BattleUIOrderCommand orderCommand = new();
-    readonly Dictionary<ObjectHandle, int> appearances = [];
+    readonly Dictionary<ObjectHandle, int> appearances = new(MostInBattle);
 
     void BeginInput(ObjectHandle handle)
     {

@@ -42,7 +42,7 @@ public partial class BattleManager
 
     // What turns are written in: they begin anew each time, and take no memory
 
-    IEnumerable turns = null!, asking = null!;
+    IEnumerable turns = null!, asking = null!, ending = null!;
     IEnumerable[] phases = null!;
     Steps<Mode> finishing = null!;
     Steps<DTBattleOnTurnMainPhaseType> replacing = null!;
@@ -54,6 +54,7 @@ public partial class BattleManager
         turns = OnBattleUpdate();
         phases = [ChooseCommand(), Act(), ShowResults(), LetTimeGoOn(), EndTurn()];
         asking = AskPlayer();
+        ending = OnBattleLateUpdate();
         finishing = new(Finish);
         replacing = new(WaitDeadCharacterChanged);
         changing = new(ChangeChara);

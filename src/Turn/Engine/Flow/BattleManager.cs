@@ -119,7 +119,9 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
 
     static void Run(IEnumerator routine)
     {
-        var stack = new Stack<IEnumerator>([routine]);
+        const int Depth = 16;
+        var stack = new Stack<IEnumerator>(Depth);
+        stack.Push(routine);
         for (int waits = 0; stack.TryPeek(out var top);)
         {
             if (top.Current is not IOperation { IsDone: false } && !top.MoveNext())
@@ -184,7 +186,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
             else
                 battleState = BattleState.Result;
             if (battleState == BattleState.Result)
-                yield return CoroutineUtil.RunThrowingIterator(OnBattleLateUpdate(), goesOn);
+                yield return CoroutineUtil.RunThrowingIterator(ending.GetEnumerator(), goesOn);
             else if (continueBattleUpdate)
                 nextSceneControllType = NextSceneControllType.Stay;
             if (continueBattleUpdate && IsStuckNow())
@@ -273,7 +275,7 @@ public partial class BattleManager(BattleSceneBaseControllerData data, IBattlePr
     }
 
     /// <summary>The area or the battle is decided: what do the scenes have to do now?</summary>
-    IEnumerator OnBattleLateUpdate()
+    IEnumerable OnBattleLateUpdate()
     {
         UpdateTurnStartBattleUI();
         var state = Judge().JudgeState;

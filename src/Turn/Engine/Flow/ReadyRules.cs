@@ -7,8 +7,8 @@ static class ReadyRules
 {
     static readonly Type[] withTables =
     [
-        typeof(Character), typeof(CharacterStatus), typeof(CharacterAffectGroup), typeof(TimeStopManager), typeof(AI.AiConditionCheck),
-        typeof(KeyedConfig<DamageSide>), typeof(KeyedConfig<DTAccuracyCalcConfigType>), typeof(VorlanAreaRule),
+        typeof(BattleManager), typeof(Character), typeof(CharacterStatus), typeof(CharacterAffectGroup), typeof(TimeStopManager),
+        typeof(AI.AiConditionCheck), typeof(KeyedConfig<DamageSide>), typeof(KeyedConfig<DTAccuracyCalcConfigType>), typeof(VorlanAreaRule),
     ];
 
     public static void Prepare()

@@ -99,6 +99,8 @@ public sealed class TimeSkipManager
 
     bool IsOrphaned(TimeSkipInfo skip) => skip.turn > 0 && battle.GetCharacter(skip.charaHandle) is { IsDead: true };
 
+    bool IsAnyActive => activeTimeSkipInfos.Exists(static skip => skip.active);
+
     /// <param name="what">What the question is about.</param>
     bool EndWhere<T>(T what, Func<TimeSkipManager, TimeSkipInfo, T, bool> isOver)
     {
@@ -110,7 +112,7 @@ public sealed class TimeSkipManager
                 ended = true;
             }
         if (ended && timeSkipEffectManager is { EnableFlag: true, StopTimeFlag: false }
-            && !activeTimeSkipInfos.Exists(static skip => skip.active))
+            && !IsAnyActive)
             timeSkipEffectManager.Stop();
         return ended;
     }
