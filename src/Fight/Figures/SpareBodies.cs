@@ -53,7 +53,7 @@ public sealed class SpareBodies(string prefab, Action<SceneObject, string>? dres
     }
 
     /// <summary>Effects will hang on all of it.</summary>
-    static void MakeRoom(SceneObject part)
+    public static void MakeRoom(SceneObject part)
     {
         const int Effects = 4;
         part.Expect(Effects);

@@ -55,7 +55,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     /// <summary>Gives a character its body.</summary>
     public void CreateModel(ObjectHandle handle, SceneObject figure, string name)
     {
-        if (ResourceManager.Instance.LoadInAppAsset("Prefabs/DTCharacterObject") is not SceneObject template)
+        if (ResourceManager.Instance.LoadInAppAsset(ResourceConst.DTCharacterBasePrefabPath) is not SceneObject template)
             return;
         var made = template.Copy(Scenes.FindObject(GameConst.CharacterRootName));
         made.Name = name;
@@ -64,6 +64,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         model.BoneTable.Setup(made.Find(name)!, "NULL");
         model.OwnMaterials();
         model.SetBoundsUpdateEnable(true);
+        SpareBodies.MakeRoom(made);
         AddModel(handle, model);
     }
 
@@ -89,6 +90,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     {
         foreach (int id in characterProxyList.keyList.ToArray())
             DisposeCharacter(new ObjectHandle { Id = id });
+        ClearSpares();
         resources.Clean();
         retireList.Clear();
         FinishTargetHandle = default;

@@ -80,13 +80,13 @@ public sealed class BulletManager
 
     public void KillAll()
     {
-        foreach (var pool in pools.Values)
+        foreach (var (_, pool) in pools)
             pool.ReturnAllObject();
     }
 
     public void Dispose()
     {
-        foreach (var pool in pools.Values)
+        foreach (var (_, pool) in pools)
             pool.Close();
         pools.Clear();
     }

@@ -53,30 +53,29 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
             foreach (var rival in battle.teamManager.Members(TeamType.Enemy))
                 foreach (var handle in (ReadOnlySpan<ObjectHandle>)[rival.handle, rival.subHandle])
                     Proxies.GetCharacterProxy(handle)?.GetCharacterObject()?.Weather();
-        StatueActionResourceManager.Instance.Prepare([.. Proxies.Proxies.Concat(Proxies.Proxies).Select(FigureOf)]); // each has a double
+        var called = Proxies.PrepareCalled(battle).Select(static body => FigureOf(body.Name, body));
+        var figures = Proxies.Proxies.Select(static proxy => FigureOf(proxy.CharacterId, proxy.GetCharacterObject()?.Object)).ToList();
+        StatueActionResourceManager.Instance.Prepare([.. figures, .. figures, .. called]); // each has a double
         foreach (var proxy in Proxies.Proxies)
             proxy.Expect(battle);
         ReadyFight.Prepare(typeof(TurnLayer).Assembly);
         foreach (var type in withTables)
             RuntimeHelpers.RunClassConstructor(type.TypeHandle);
-        ReadyFight.Compare<Character>();
-        ReadyFight.Compare<CharacterAffect>();
-        ReadyFight.Compare<CharacterAffectBuff>();
         ReadyFight.Compare<BulletObject>();
-        EnumUtil.Parse<DTSkillAppealType>("");
-        EnumUtil.Parse<DTSkillHpConfigAttrType>("");
+        ReadyFight.Compare<Shape>();
         BattleUIManager.Instance.battleUIManager?.order.Expect(members.Select(static member => member.statueInfo.statueId));
         Cameras.Open();
     }
 
     /// <summary>They make tables when they are first used, or what their routines are written in.</summary>
     static readonly Type[] withTables =
-        [typeof(Character), typeof(SpecialSkillScene), typeof(DTSpecialSkillSceneControl), typeof(ProxyDeeds), typeof(Wipe),
-            typeof(SkillSigns), typeof(AreaPositions), typeof(CharacterStatus), typeof(TimeStopManager),
-            typeof(KeyedConfig<DamageSide>)];
+    [
+        typeof(SpecialSkillScene), typeof(DTSpecialSkillSceneControl), typeof(ProxyDeeds), typeof(Wipe), typeof(SkillSigns),
+        typeof(AreaPositions), typeof(BattleManager),
+    ];
 
-    static (string, CommonAnimationType, FigureModel?) FigureOf(CharacterProxy proxy) => (proxy.CharacterId,
-        CommonAnimationType.CB_TYPE_MEDIUM, proxy.GetCharacterObject()?.Object.GetBelow<Figure>()?.Model);
+    static (string, CommonAnimationType, FigureModel?) FigureOf(string id, SceneObject? body) =>
+        (id, CommonAnimationType.CB_TYPE_MEDIUM, body?.GetBelow<Figure>()?.Model);
 
     /// <summary>The battle is over.</summary>
     public void Dispose()

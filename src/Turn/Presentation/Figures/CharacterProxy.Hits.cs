@@ -48,8 +48,12 @@ public sealed partial class CharacterProxy
         (SubAttribute == CharacterSubAttribute.CreateSkill ? Manager.GetCharacterProxy(ParrentHandle)?.Numbers : null)
         ?? (Attribute == CharacterAttribute.Stand && PairProxy is { } main ? main.Numbers : uiController);
 
-    /// <summary>Its numbers are there before its first skill.</summary>
-    public void Expect(BattleManager battle) => uiController ??= new(battle, Manager);
+    /// <summary>Its numbers and bullets are there before its first skill.</summary>
+    public void Expect(BattleManager battle)
+    {
+        uiController ??= new(battle, Manager);
+        bullets ??= new(this);
+    }
 
     /// <summary>Takes up what a skill has done, before it is played.</summary>
     public void BeginSkill(BattleManager battle, List<SkillResultInfo> results, List<ObjectHandle> targets)

@@ -63,23 +63,28 @@ public sealed partial class CharacterProxy
     /// <summary>Whom it shows; null for those whom only a skill has called.</summary>
     public Character? Fighter => BattleProxy.BattleManager?.GetCharacter(Handle);
 
-    public bool HasStatueAttribute(StatueAttributeType wanted) => statueAttributeList.Contains(wanted);
-
-    IReadOnlyList<StatueAttributeType> statueAttributeList = [];
+    public bool HasStatueAttribute(StatueAttributeType wanted)
+    {
+        foreach (var tribe in tribes)
+            if (tribe.tribeTypeId == wanted)
+                return true;
+        return false;
+    }
 
     /// <summary>Its model is there.</summary>
-    public void Init(BaseStatueInfo statue) =>
-        Init(statue.statueId, statue.rare, [.. statue.tribeTypeList.Select(static tribe => tribe.tribeTypeId)]);
+    public void Init(BaseStatueInfo statue) => Init(statue.statueId, statue.rare, statue.tribeTypeList);
+
+    List<TribeType> tribes = [];
 
     /// <summary>As a double of somebody.</summary>
-    public void Init(CharacterProxy original) => Init(original.StatueId, original.Rare, original.statueAttributeList);
+    public void Init(CharacterProxy original) => Init(original.StatueId, original.Rare, original.tribes);
 
-    void Init(string statueId, int rare, IReadOnlyList<StatueAttributeType> attributes)
+    void Init(string statueId, int rare, List<TribeType> belongsTo)
     {
         StatueId = statueId;
         Rare = rare;
         DieActionFlag = false;
-        statueAttributeList = attributes;
+        tribes = belongsTo;
         if (GetCharacterObject() is not { } model)
             return;
         model.SetObserver(this);
@@ -88,7 +93,7 @@ public sealed partial class CharacterProxy
         actionController.Init(model, CharacterId, Attribute == CharacterAttribute.Stand);
         timelineController = model.Get<CharacterTimelineController>() ?? model.Object.Add<CharacterTimelineController>();
         timelineController.Init(this);
-        bullets = new(this);
+        bullets ??= new(this);
     }
 
     /// <summary>It leaves the battle for good.</summary>
