@@ -99,9 +99,8 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         if (result == Won)
             TellMissions();
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
-        int fought = Math.Max(1, memory.Count), still = memory.Count(static bytes => bytes == 0);
-        string bytes = $"{memory.Sum() / fought} bytes each in the {fought} of the fight, none in {100 * still / fought} of 100, "
-            + $"garbage collected {collections} times";
+        string bytes = $"of {memory.Count} in the fight {memory.Count(static bytes => bytes > 0)} took memory, {memory.Sum()} bytes, "
+            + $"and garbage was collected {collections} times";
         told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         Sight?.Tell(told);
         // What follows belongs to the film.
