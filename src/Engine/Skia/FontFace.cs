@@ -10,7 +10,8 @@ sealed class FontFace
 
     readonly SKTypeface typeface;
     readonly SKFont unitFont;
-    readonly Dictionary<int, (ushort Id, float Advance)> glyphs = [];
+    /// <summary>Whatever a player reads has room: no frame of a fight makes the table larger.</summary>
+    readonly Dictionary<int, (ushort Id, float Advance)> glyphs = new(2048);
     readonly Dictionary<uint, float> kerning = [];
 
     public FontFace(ReadOnlySpan<byte> file)
