@@ -129,7 +129,7 @@ public sealed class QovCamera
         float distance = way.Length();
         bool isSeen = distance is > 0 and < TargetRange;
         var wanted = isSeen ? way / distance * MathF.Min(distance * 0.4f, MostLead) : default;
-        lead = Vector3.Lerp(lead, wanted + PastButtons(place, wanted), rate);
+        lead = Vector3.Lerp(lead, wanted + PastButtons(place, wanted, way), rate);
         spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) + rise * 0.2f : 0, rate);
         lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.1f, 0, 0.5f) : 0, rate);
         aside = float.Lerp(aside, isSeen ? StepAside(place, way, distance) : 0, rate);
@@ -140,9 +140,10 @@ public sealed class QovCamera
     /// The lower right corner belongs to the buttons: whoever comes near there is brought out of it, or his blow would be felt unseen.
     /// </summary>
     /// <param name="ahead">How far the picture's middle already lies before who is followed.</param>
-    Vector3 PastButtons(Vector3 place, Vector3 ahead)
+    /// <param name="opponent">Where the one stands with whom he fights: he stays in the picture on its other side.</param>
+    Vector3 PastButtons(Vector3 place, Vector3 ahead, Vector3 opponent)
     {
-        const float Near = 5, Free = 1.1f, Behind = 0.8f, Most = 1.8f;
+        const float Near = 5, Free = 1.1f, Behind = 0.8f, Most = 1.8f, Left = 2.2f;
         var turn = Space.Rotation(new Vector3(0, Yaw + aside, 0));
         var (right, forward) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitZ, turn));
         float missing = 0;
@@ -154,7 +155,7 @@ public sealed class QovCamera
                 float low = Math.Clamp(Behind - Vector3.Dot(way - ahead, forward), 0, 1);
                 missing = MathF.Max(missing, (Vector3.Dot(way - ahead, right) - Free) * low * near);
             }
-        return right * MathF.Min(missing, Most);
+        return right * MathF.Min(missing, Math.Clamp(Left + Vector3.Dot(opponent - ahead, right), 0, Most));
     }
 
     /// <summary>Who is taller than a man is seen up to his top, and his name above him.</summary>
