@@ -114,6 +114,9 @@ public partial class CharacterProxyManager
                     if (battle.teamManager.GetTeamCharacterInfo(caller.Handle) is { } member
                         && SkillCreateCharacterTable.GetParameter(call.type) is { } row)
                         Prepare(battle, caller.Handle, call.type, Describe(row, member.statueInfo));
+        characterProxyList.EnsureCapacity(Proxies.Count + spares.Count);
+        models.EnsureCapacity(models.Count + spares.Count);
+        Scenes.FindObject(GameConst.CharacterRootName)?.Expect(spares.Count);
         return spares.Select(static spare => spare.Body);
     }
 

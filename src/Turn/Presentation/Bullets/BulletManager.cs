@@ -21,10 +21,13 @@ public sealed class BulletManager
         }
     }
 
+    const int EffectsOnIt = 4;
+
     static BulletObject Create(CharacterProxy owner, BulletParameter.Param row, Action<BulletObject> returnToPool)
     {
         var made = new SceneObject($"blt_{row.bulletId}") { Active = false };
         made.SetParent(Scenes.FindObject(GameConst.ActionObjectRootName));
+        made.Expect(EffectsOnIt);
         var bullet = made.Add<BulletObject>();
         bullet.Handle = TeamManager.CreateHandle();
         bullet.Init(owner, row, returnToPool);
