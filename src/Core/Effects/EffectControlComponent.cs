@@ -47,7 +47,12 @@ public sealed partial class EffectControlComponent : Component
         CollectLayers(Object);
         templateScale = Object.LocalScale;
         foreach (var system in particleSystems)
+        {
             system.PlaysAtOnce = false;
+            system.GetReady();
+        }
+        foreach (var trail in trailRenderers)
+            trail.GetReady();
     }
 
     void CollectLayers(SceneObject item)

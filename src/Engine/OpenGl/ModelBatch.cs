@@ -15,8 +15,8 @@ public sealed class ModelBatch(GraphicsDevice device)
     readonly GL gl = device.Gl;
     readonly ModelShapes shapes = new(device);
     readonly ModelShading shading = new(device);
-    readonly List<Item> items = [];
-    readonly List<Matrix4x4> palettes = [];
+    readonly List<Item> items = new(512);
+    readonly List<Matrix4x4> palettes = new(1024);
     Viewpoint view;
 
     /// <summary>Of what is added next: what lets light through is painted over all such things of a lower order.</summary>

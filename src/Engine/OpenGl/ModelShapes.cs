@@ -7,8 +7,8 @@ namespace Qov.Engine;
 sealed unsafe class ModelShapes(GraphicsDevice device)
 {
     readonly GL gl = device.Gl;
-    readonly List<Spark> sparks = [];
-    readonly List<Vertex> ribbons = [];
+    readonly List<Spark> sparks = new(4096);
+    readonly List<Vertex> ribbons = new(4096);
     readonly uint sparkArray = device.Gl.GenVertexArray(), sparkBuffer = device.Gl.GenBuffer();
     readonly uint ribbonArray = device.Gl.GenVertexArray(), ribbonBuffer = device.Gl.GenBuffer();
 

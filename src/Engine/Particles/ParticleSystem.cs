@@ -118,18 +118,22 @@ public sealed partial class ParticleSystem : Renderer
 
     internal override bool ShowsAnything => Simulation.Particles.Length > 0;
 
+    /// <summary>What is drawn in a fight must have its material before.</summary>
+    public void GetReady() =>
+        Material ??= new Material(Shader.Plain, Style.Blend) { Texture = Style.Texture ?? SoftDot.Texture };
+
     internal override void Draw(ModelBatch batch, in Viewpoint view, Material? replacement)
     {
         var particles = Simulation.Particles;
         if (particles.Length == 0)
             return;
-        Material ??= new Material(Shader.Plain, Style.Blend) { Texture = Style.Texture ?? SoftDot.Texture };
+        GetReady();
         if (sparks.Length < particles.Length)
             sparks = new Spark[(int)BitOperations.RoundUpToPowerOf2((uint)particles.Length)];
         var faced = Faces.Exists() && Faces.SeesLayer(Object.Layer) ? Faces.View : view;
         for (int i = 0; i < particles.Length; i++)
             sparks[i] = SparkOf(particles[i], view, faced);
-        batch.Add(sparks.AsSpan(0, particles.Length), replacement ?? Material, Object.Position);
+        batch.Add(sparks.AsSpan(0, particles.Length), replacement ?? Material!, Object.Position);
     }
 
     /// <summary>The lamp that all its particles are together, from the middle between them.</summary>

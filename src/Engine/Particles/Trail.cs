@@ -72,11 +72,14 @@ public sealed partial class Trail : Renderer
         Clear();
     }
 
+    /// <summary>What is drawn in a fight must have its material before.</summary>
+    public void GetReady() => Material ??= new Material(Shader.Plain, Blend.Light) { TwoSided = true };
+
     internal override void Draw(ModelBatch batch, in Viewpoint view, Material? replacement)
     {
         if (marks.Count < 2)
             return;
-        Material ??= new Material(Shader.Plain, Blend.Light) { TwoSided = true };
+        GetReady();
         int count = (marks.Count - 1) * Pieces + 1;
         if (ribbon.Length < count * 2)
             ribbon = new Vertex[count * 4];
@@ -97,7 +100,7 @@ public sealed partial class Trail : Renderer
             ribbon[i * 2] = new Vertex(from, Vector3.UnitY, new Vector2(age, 1)) { Tint = color.WithAlpha(color.A * Inner).Straight };
             ribbon[i * 2 + 1] = new Vertex(to, Vector3.UnitY, new Vector2(age, 0)) { Tint = color.Straight };
         }
-        batch.Add(ribbon.AsSpan(0, count * 2), replacement ?? Material, Object.Position);
+        batch.Add(ribbon.AsSpan(0, count * 2), replacement ?? Material!, Object.Position);
     }
 
     /// <summary>A place on its way after one of the marks: a quick turn takes few frames, and yet it is round.</summary>

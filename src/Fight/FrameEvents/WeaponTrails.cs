@@ -53,6 +53,7 @@ public partial class WeaponTrails : Component
         var trail = new SceneObject("trail", hand) { LocalPosition = new Vector3(0, 0, from) }.Add<Trail>();
         trail.Edge = new Vector3(0, 0, length - from);
         trail.Inner = 0.1f;
+        trail.GetReady();
         trail.Life = 0.15f;
         trail.Colors = colors;
         trail.Emits = false;
