@@ -9,7 +9,7 @@ sealed class FontFace
     const uint KernTable = 'k' << 24 | 'e' << 16 | 'r' << 8 | 'n';
 
     readonly SKTypeface typeface;
-    readonly SKFont unitFont;
+    readonly SKFont unitFont, drawnFont;
     /// <summary>Whatever a player reads has room: no frame of a fight makes the table larger.</summary>
     readonly Dictionary<int, (ushort Id, float Advance)> glyphs = new(2048);
     readonly Dictionary<uint, float> kerning = [];
@@ -19,6 +19,7 @@ sealed class FontFace
         // Only what is loaded from bytes is the same on every system.
         typeface = SKTypeface.FromData(SKData.CreateCopy(file)) ?? throw new InvalidDataException("This is no font file that can be read.");
         unitFont = new SKFont(typeface, typeface.UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
+        drawnFont = new SKFont(typeface) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
         ReadKerning();
     }
 
@@ -41,8 +42,8 @@ sealed class FontFace
     /// <summary>The outline for a size in pixels, shifted right by part of a pixel; nothing for a space.</summary>
     public SKPath? Outline(ushort id, float size, float shift)
     {
-        using var font = new SKFont(typeface, size) { Hinting = SKFontHinting.None, LinearMetrics = true, Subpixel = true };
-        SKPath? path = font.GetGlyphPath(id);
+        drawnFont.Size = size;
+        SKPath? path = drawnFont.GetGlyphPath(id);
         if (path == null || path.IsEmpty)
             return null;
         path.Transform(SKMatrix.CreateTranslation(shift, 0));

@@ -17,10 +17,15 @@ sealed class GlyphAtlas
     readonly SKPaint fill = new() { IsAntialias = true };
     readonly SKPaint stroke = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     SKBitmap scratch = new(new SKImageInfo(256, 256, SKColorType.Alpha8));
+    SKCanvas canvas;
     Band current;
     int use = 1;
 
-    public GlyphAtlas() => current = bands[0];
+    public GlyphAtlas()
+    {
+        current = bands[0];
+        canvas = new(scratch);
+    }
 
     public byte[] Pixels { get; } = new byte[Size * Size * 2];
 
@@ -92,14 +97,16 @@ sealed class GlyphAtlas
     unsafe void Paint(SKPath path, SKPaint paint, GlyphCell cell, int channel)
     {
         if (scratch.Width < cell.Width || scratch.Height < cell.Height)
+        {
+            canvas.Dispose();
             scratch = new SKBitmap(new SKImageInfo(Math.Max(scratch.Width, cell.Width), Math.Max(scratch.Height, cell.Height),
                 SKColorType.Alpha8));
-        scratch.Erase(SKColor.Empty);
-        using (var canvas = new SKCanvas(scratch))
-        {
-            canvas.Translate(-cell.Left, -cell.Top);
-            canvas.DrawPath(path, paint);
+            canvas = new(scratch);
         }
+        scratch.Erase(SKColor.Empty);
+        canvas.ResetMatrix();
+        canvas.Translate(-cell.Left, -cell.Top);
+        canvas.DrawPath(path, paint);
         for (int row = 0; row < cell.Height; row++)
         {
             byte* from = (byte*)scratch.GetPixels() + row * scratch.RowBytes;
