@@ -10,7 +10,7 @@ public static class Sounds
 {
     static readonly Dictionary<string, CueSheet> sheets = [];
     static readonly OrderedDictionary<string, SoundCategory> categories = [];
-    static readonly List<SoundSource> playing = new(64);
+    static readonly List<SoundSource> playing = new(256);
     static SampleDecoder? decoder;
     static SoundDevice? device;
     static List<int> voiceLimits = [];

@@ -11,7 +11,7 @@ namespace Qov;
 public static class ReadyFight
 {
     /// <summary>Of all who fight, so many may show the same at once; of one kind, so many do the same.</summary>
-    const int Fighters = 10, Alike = 3;
+    const int Fighters = 12, Alike = 4;
 
     const int Timelines = 48, Sounds = 72;
 

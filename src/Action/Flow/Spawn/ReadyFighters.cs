@@ -68,6 +68,8 @@ static class ReadyFighters
     static void PrepareScene(CharacterObject member, CharacterStatus status, List<SceneObject?> atOnce)
     {
         atOnce.Add(Bodies.Prepare(member.PersonalIdValue, member.CharacterId));
+        if (member.UsableStatue) // the others have come already, with all that they throw
+            BulletManager.Instance.Prepare(member.CharacterId);
         atOnce.AddRange(PrepareCalled(member).Select(static called => called.Object));
         if (StatueSpecialSceneDataTable.GetGuest(status.param.statueId, member.SpSkillVariation) is var (person, model))
             atOnce.Add(Bodies.Prepare(person, model));

@@ -23,10 +23,10 @@ public partial class BattleMarksUI : Component
     [Authored] DamageUIController damageObjPrefab;
     [Authored] SceneObject targetCursor;
 
-    readonly List<HPBarController> bars = [], freeBars = [];
+    readonly List<HPBarController> bars = new(2 * BarsAtOnce), freeBars = new(2 * BarsAtOnce);
     static readonly Predicate<DamageUIController> isFree = static number => number.IsFree;
     readonly List<DamageUIController> numbers = [];
-    readonly List<ObjectHandle> shown = [];
+    readonly List<ObjectHandle> shown = new(2 * BarsAtOnce);
 
     static Camera? Camera => CameraManagerProxy.CurrentManager?.GetCameraComponent();
 
@@ -46,7 +46,7 @@ public partial class BattleMarksUI : Component
         hpbarPrefab.Object.Need<CanvasGroup>();
         while (freeBars.Count < BarsAtOnce)
             MakeBar();
-        while (numbers.Count < GameConst.InBattleDamageDefaultMaxNum)
+        while (numbers.Count < 2 * GameConst.InBattleDamageDefaultMaxNum) // some skills hit many, again and again
             MakeNumber();
     }
 
