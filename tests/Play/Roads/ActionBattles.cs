@@ -66,6 +66,18 @@ public static class ActionBattles
         }
     }
 
+    /// <summary>Who comes in, strikes, is called or falls finds all that he needs: it was made while the area loaded.</summary>
+    [Play]
+    public static void No_frame_of_a_fight_takes_memory(Session session)
+    {
+        const int OfTheRuntime = 2;
+        session.Start(opensAll: true);
+        session.GoTo(ScneType.Mypage);
+        var options = new Options { Headless = true, Team = "@30 4080_01 4270_01 4110_02" };
+        var fought = FightWatch.Play(session.Player, options, "STAGE_02_01_05", TriedTeam.For(options), null, TextWriter.Null);
+        Assert.InRange(fought.Taking, 0, OfTheRuntime);
+    }
+
     /// <summary>A player stays for hours: home after the second evening is as light as after the first, whoever has fought there.</summary>
     [Play]
     public static void Battles_leave_nothing_behind(Session session)
