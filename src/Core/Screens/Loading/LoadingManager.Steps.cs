@@ -71,6 +71,7 @@ public partial class LoadingManager
         State = StateType.DownloadWait;
         yield return ResourceManager.Instance.WaitForLoading("LoadingManager::OnStartLoad");
 
+        Steps.LetGo();
         SpareMemory.GiveBack(atOnce: !betweenMenus);
         Arrive();
         if (setting is { bgmChangeType: BgmChangeType.AfterLoading })
