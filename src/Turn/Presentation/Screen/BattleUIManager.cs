@@ -41,6 +41,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
     {
         battleUIManager = null;
         CommonPublicInfo = new();
+        completing = new(Complete, atOnce: 2); // those that have ended still know the display
     }
 
     public void PushEvent(BattleUIEventType type, EventMessageData data)
@@ -139,7 +140,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
         return null;
     }
 
-    readonly Steps<(IEnumerator Routine, CustomEventMessageData Command, int Use)> completing = new(Complete, atOnce: 2);
+    Steps<(IEnumerator Routine, CustomEventMessageData Command, int Use)> completing = new(Complete, atOnce: 2);
 
     static IEnumerable Complete(Given<(IEnumerator Routine, CustomEventMessageData Command, int Use)> given)
     {
