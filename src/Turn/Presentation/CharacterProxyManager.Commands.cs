@@ -164,15 +164,12 @@ public partial class CharacterProxyManager
 
     // What takes time begins anew each time, and takes no memory
 
-    Steps<(IEnumerator Play, CustomEventMessageData Command, int Use)> completing = null!;
-    Steps<(CharacterProxy Who, ActionSetCommand Command)> approaching = null!, helping = null!;
-    Steps<(TeamCharacterInfo Left, TeamCharacterInfo Came, CharacterChangeCommand Command)> changing = null!;
-    Steps<List<ObjectHandle>> retiring = null!;
+    readonly Steps<(IEnumerator Play, CustomEventMessageData Command, int Use)> completing;
+    readonly Steps<(CharacterProxy Who, ActionSetCommand Command)> approaching, helping;
+    readonly Steps<(TeamCharacterInfo Left, TeamCharacterInfo Came, CharacterChangeCommand Command)> changing;
+    readonly Steps<List<ObjectHandle>> retiring;
 
-    public CharacterProxyManager() => WriteRoutines();
-
-    /// <summary>Anew for each battle: one that has ended still knows what it waited for last, and so all of its battle.</summary>
-    void WriteRoutines()
+    public CharacterProxyManager()
     {
         const int AtOnce = 4;
         completing = new(Complete, AtOnce);

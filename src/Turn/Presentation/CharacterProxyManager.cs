@@ -91,7 +91,6 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
         foreach (int id in characterProxyList.keyList.ToArray())
             DisposeCharacter(new ObjectHandle { Id = id });
         ClearSpares();
-        WriteRoutines();
         resources.Clean();
         retireList.Clear();
         FinishTargetHandle = default;

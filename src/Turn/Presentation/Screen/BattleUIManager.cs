@@ -41,7 +41,6 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
     {
         battleUIManager = null;
         CommonPublicInfo = new();
-        completing = new(Complete, atOnce: 2); // those that have ended still know the display
     }
 
     public void PushEvent(BattleUIEventType type, EventMessageData data)
@@ -140,7 +139,7 @@ public class BattleUIManager : HostedSingleton<BattleUIManager>
         return null;
     }
 
-    Steps<(IEnumerator Routine, CustomEventMessageData Command, int Use)> completing = new(Complete, atOnce: 2);
+    readonly Steps<(IEnumerator Routine, CustomEventMessageData Command, int Use)> completing = new(Complete, atOnce: 2);
 
     static IEnumerable Complete(Given<(IEnumerator Routine, CustomEventMessageData Command, int Use)> given)
     {
