@@ -3,7 +3,7 @@ namespace Qov;
 /// <summary>Learns the skills that hit it: they hurt it less from then on, and with each few it rises a stage.</summary>
 public sealed class ExpertStageStatus(CharacterObject owner)
 {
-    readonly List<HashString> memorized = [];
+    readonly List<HashString> memorized = new(32);
     bool remembers, hasLearnedInSet, isAuraOff;
 
     static IReadOnlyList<CharacteristicSkillParameter.ExpertStageStep> Steps => CharacteristicSkillParameter.Current?.expertList ?? [];

@@ -116,5 +116,13 @@ public sealed class Texture
             pixels = null;
     }
 
+    /// <summary>What was decoded for a moment that never came: drawn after all, it is decoded again.</summary>
+    public static void DropUnseen()
+    {
+        foreach (var texture in All)
+            if (texture.Gpu is null)
+                texture.DropPixels();
+    }
+
     public override string ToString() => $"{Name} {Width}x{Height}";
 }

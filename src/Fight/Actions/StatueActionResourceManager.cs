@@ -110,10 +110,11 @@ public class StatueActionResourceManager : BaseSingleton<StatueActionResourceMan
     /// <summary>All these figures can act at once, and nobody waits for a set or a clip.</summary>
     public void Prepare(IReadOnlyCollection<(string ModelId, CommonAnimationType Build, FigureModel? Figure)> figures)
     {
+        const int Again = 6; // who is struck anew begins a set before it has ended
         if (GetActionSetDataManage(battleType) is not { } sets)
             return;
         foreach (var template in sets.Common)
-            template.Prepare(figures.Count);
+            template.Prepare(figures.Count + Again);
         foreach (var same in figures.GroupBy(static figure => figure.ModelId))
         {
             foreach (var template in sets.OwnOf(same.Key))

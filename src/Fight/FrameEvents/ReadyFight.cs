@@ -59,12 +59,13 @@ public static class ReadyFight
 
     public static void Compare<T>() => EqualityComparer<T>.Default.Equals(default, default);
 
-    /// <summary>After the fight: nobody else needs so many.</summary>
+    /// <summary>After the fight: nobody else needs so many effects, nor the pictures of those that weren't seen.</summary>
     public static void Clear()
     {
         foreach (string effect in effects)
             EffectManager.Instance?.Spare(effect);
         effects.Clear();
+        Texture.DropUnseen();
     }
 
     /// <summary>As many copies of each effect as those who are loaded, and the timelines of all, may play side by side.</summary>

@@ -14,7 +14,7 @@ public sealed class ManagementSlotController
     /// <summary>Ended, to serve again whoever needs one of their kind.</summary>
     static readonly Dictionary<Type, Stack<ManagementSlot>> ended = [];
 
-    readonly List<ManagementSlot> slotList = new(4);
+    readonly List<ManagementSlot> slotList = new(8);
 
     public bool Empty => slotList.Count == 0;
 
