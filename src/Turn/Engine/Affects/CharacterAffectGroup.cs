@@ -40,7 +40,7 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
     /// <summary>What comes and goes during a fight.</summary>
     void Expect()
     {
-        const int Buffs = 8, Effects = 12;
+        const int Buffs = 16, Effects = 24;
         Expect(Effects);
         while (idleBuffs.Count < Buffs)
             idleBuffs.Push(CharacterAffectBuff.Create());
