@@ -55,6 +55,11 @@ public sealed class AffectTests
             static stop => stop.Begin(default, default, turns: 0, seconds: 1, hasLook: true));
     }
 
+    /// <summary>Tables may be newer than the program.</summary>
+    [Fact]
+    public void AResistanceThatNobodyKnowsHelpsAgainstNothing() =>
+        Assert.Equal(0, Owner.Status.GetResistanceValue((DTBuffResistCategory)999));
+
     [Theory]
     [InlineData("DTAB_5090", "BUFF_WATCHED")]
     [InlineData("DTAB_5280", "BUFF_CARVED")]

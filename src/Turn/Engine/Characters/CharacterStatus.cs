@@ -119,7 +119,8 @@ public sealed partial class CharacterStatus(Character owner)
             DTBuffResistCategory.CHANGESTYPE => rates.changeSType,
             _ => 0,
         };
-        return value + Affects.BuffResistCategoryConfig.CalcConfigValue(category, Math.Abs(value));
+        return EnumUtil.IsMember<DTBuffResistCategory>((int)category)
+            ? value + Affects.BuffResistCategoryConfig.CalcConfigValue(category, Math.Abs(value)) : 0;
     }
 
     public void SetStatueInfo(CharacterSetup setup)

@@ -21,14 +21,16 @@ static class ReadyRules
         Know<DTBuffResistCategory>();
         Know<StatueAttributeType>();
         Know<StatueType>();
-        Compare<ObjectHandle>();
-        Compare<Character>();
-        Compare<CharacterAffect>();
-        Compare<CharacterAffectBuff>();
-        Compare<(StatueType, StatueType)>();
+        ReadyFight.Compare<ObjectHandle>();
+        ReadyFight.Compare<Character>();
+        ReadyFight.Compare<CharacterAffect>();
+        ReadyFight.Compare<CharacterAffectBuff>();
+        ReadyFight.Compare<(StatueType, StatueType)>();
 
-        static void Know<T>() where T : struct, Enum => EnumUtil.Parse<T>(EnumUtil.IsMember<T>(0) ? "" : null);
-
-        static void Compare<T>() => EqualityComparer<T>.Default.Equals(default, default);
+        static void Know<T>() where T : struct, Enum
+        {
+            EnumUtil.Parse<T>("");
+            EnumUtil.Parse<T>(0);
+        }
     }
 }
