@@ -48,7 +48,7 @@ public static partial class GameSoundUtil
 
     // The sheets that are always there
 
-    static Routine? ownPack;
+    static Routine? ownPack, musicToCome;
 
     /// <summary>Opens what comes with the application. While a first start still makes it, the game goes on in silence.</summary>
     public static IEnumerator BindOwnPack()
@@ -96,6 +96,7 @@ public static partial class GameSoundUtil
     {
         ownPack?.Stop();
         ownPack = null;
+        musicToCome?.Stop();
         DetachBgmAwb();
         bgmPlayerInfo = SoundPlayerInfo.GetInvalidInfo();
         Remove(ref residentSoundCueSheetInfo);
@@ -150,7 +151,7 @@ public static partial class GameSoundUtil
     {
         if (FirstStart.IsUnderWay())
         {
-            ResourceUtility.Instance.HostComponent.Start(AttachLater());
+            musicToCome = ResourceUtility.Instance.HostComponent.Start(AttachLater());
             yield break;
         }
         yield return ResourceUtility.Instance.DownloadFileAndWait(BGM_AWB_CPK_FILE_LIST);

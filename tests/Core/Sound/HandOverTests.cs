@@ -108,6 +108,14 @@ public class HandOverTests : SoundTest
             AssertHeard();
             isSettled = true;
             AssertHeard(2400);
+
+            isSettled = false;
+            GameSoundUtil.DisposeSoundCueSettings();
+            Run(GameSoundUtil.AttachBgmAwb());
+            GameSoundUtil.DisposeSoundCueSettings(); // back to the title, where names are scrambled otherwise
+            XorCrypt.SetKey(AppName);
+            isSettled = true;
+            AssertHeard(); // and nobody looks for music that isn't there
         }
         finally
         {
