@@ -156,6 +156,18 @@ public sealed class ActionControllerTests : EngineTest
         Assert.Equal(1.5f, Controller.animatorController.Speed);
     }
 
+    /// <summary>His victim is gone, or sinks, for a second.</summary>
+    [Fact]
+    public void Who_strikes_stands_still_for_his_own_time()
+    {
+        var blow = new SceneObject("blow").Add<AttackCollision>();
+        blow.Setup(fighter.Handle, new() { option = AttackData.Option.HitStopVanish, hitStopSec = 1, hitStopSecBase = 0.1f });
+        ObjectMessage.SendMessage(ObjectMessage.Type.AttackDealt, fighter.Object, new AttackDealtMessageData(enemy, blow));
+        Assert.True(Controller.InHitStop);
+        Step(8);
+        Assert.False(Controller.InHitStop);
+    }
+
     [Fact]
     public void A_clip_that_loops_drops_what_its_round_lasted_too_long_and_another_stops_at_its_end()
     {

@@ -62,7 +62,7 @@ public partial class QovCharacterActionController
         isSinking &= blow.CheckOption(AttackData.Option.HitStopDraw);
         if (!Character.CheckVisibilityReason(CharacterVisibilityReason.HitStopVanish)
             || blow.CheckOption(AttackData.Option.HitStopVanish))
-            StartHitStop(Character.Handle, blow.hitStopSec);
+            StartHitStop(Character.Handle, blow.hitStopSecBase);
     }
 
     protected override void OnFrameEnd()
