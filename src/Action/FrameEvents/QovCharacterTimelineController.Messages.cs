@@ -171,10 +171,10 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
     {
         if (given > 0)
             Show(given);
-        else if (!Character.Affect.HasBuff(shownBuff))
+        else if (!Character.Affect.HasBuff(shownBuff.uniqueId))
         {
             Stop(AbnormalStatus);
-            shownBuff = GameConst.InvalidBuffUniqueId;
+            shownBuff = (default, GameConst.InvalidBuffUniqueId);
         }
     }
 
@@ -182,9 +182,8 @@ public partial class QovCharacterTimelineController : ObjectMessageReceiver
     {
         if (Character.Affect.GetBuffParam(given) is not { HasEffectFrameEvent: true } buff)
             return;
-        bool runsOn = Character.Affect.GetBuffParam(shownBuff) is { } shown && shown.buffId == buff.buffId
-            && buff.buffGroup != BuffGroup.status_group;
-        shownBuff = given;
+        bool runsOn = shownBuff.id == buff.buffId && buff.frameEventIdLoop != 0 && buff.buffGroup != BuffGroup.status_group;
+        shownBuff = (buff.buffId, given);
         if (runsOn)
             return;
         sequences[(int)AbnormalStatus].Kill();

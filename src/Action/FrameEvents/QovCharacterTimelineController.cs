@@ -36,7 +36,7 @@ public partial class QovCharacterTimelineController : TimelineFrameEventControll
         [.. Enumerable.Range(0, (int)SequentialTimelineType.Count).Select(static _ => new SequentialTimelinePlayer())];
 
     readonly BattleManager.BattleEvent heard;
-    int shownBuff = GameConst.InvalidBuffUniqueId;
+    (HashString id, int uniqueId) shownBuff = (default, GameConst.InvalidBuffUniqueId);
     bool isAuraOff, skipsNextVisibilityLook, areLooksOff;
 
     CharacterObject Character => field ??= Get<CharacterObject>()!;
