@@ -99,6 +99,16 @@ public class CharacterTests : EngineTest
         Assert.Empty(character.Affect.Buffs);
     }
 
+    /// <summary>What assists give is the same where turns are taken: speed is there who acts first.</summary>
+    [Fact]
+    public void Who_is_quicker_in_turns_is_quicker_by_hand()
+    {
+        ActionWorld.UseTables();
+        character.Affect.AddAffect(new AbilityInfo { abilityId = "AB_ASSIST_4020", abilityLevel = 1 }, AffectSourceType.AssistAbility,
+            calcAffect: true);
+        Assert.Equal(40, character.Affect.CharacterStatusConfig.CalcConfigValue(CharacterStatusConfigType.SkillActionSpeed, 1000));
+    }
+
     [Fact]
     public void Whom_one_of_a_pair_fells_both_have_felled()
     {

@@ -11,6 +11,7 @@ public sealed partial class AffectStatus(CharacterObject? character = null) : Af
     {
         [BASE_MOVE_RATECON] = (CharacterStatusConfigType.MoveSpeed, true),
         [BASE_SKILL_SPEED_RATECON] = (CharacterStatusConfigType.SkillActionSpeed, true),
+        [BASE_DT_SPEED_RATECON] = (CharacterStatusConfigType.SkillActionSpeed, true), // assists give the same in both kinds of battle
         [BASE_KIVCHAGE_RATECON] = (CharacterStatusConfigType.KivCharge, true),
     };
 
