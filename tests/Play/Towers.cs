@@ -60,6 +60,23 @@ public static class Towers
         Assert.Equal("1", player.Read("clearFloar[0]"));
     }
 
+    /// <summary>What lies in the air hurts without a blow: who falls by it lies there, and another comes.</summary>
+    [Play]
+    public static void Who_falls_by_the_air_makes_room(Session session)
+    {
+        session.Start(opensAll: true);
+        session.GoTo(ScneType.Mypage);
+        var fight = new Fight(session.Player);
+        fight.Begin("STAGE_90_03_A");
+        fight.UntilAsked();
+        var battle = Fight.Battle!;
+        var fallen = battle.GetCharacter(battle.Actor)!;
+        fallen.Status.Hp = 1;
+        fight.AttackUntil(() => fallen.IsDead, "what lies in the air");
+        fight.UntilAsked(); // nobody waits for a fall that doesn't come: that would be an error
+        Assert.False(fallen.IsFront);
+    }
+
     /// <summary>Whoever gives up a battle has lost a life, and stands on the same floor.</summary>
     [Play]
     public static void A_battle_given_up_costs_a_life(Session session)

@@ -164,16 +164,19 @@ public sealed partial class CharacterProxy
     IEnumerable OnTurnEndBuffReaction(Given<TurnEndCommand> given)
     {
         var command = given.Value;
-        if (Battle is not { } battle || Fighter is not { } fighter || FindPlayed(command.Buff) is not { } buff)
+        var buff = FindPlayed(command.Buff); // none for what lies in the air
+        if (Battle is not { } battle || Fighter is not { } fighter || (buff is null && command.OnlyShows))
             yield break;
         bool hurts = isHurtByBuff = !command.Heals && !command.OnlyShows;
-        TellBuff(buff);
+        if (buff is not null)
+            TellBuff(buff);
         Expect(battle);
         if (command.Heals)
             uiController!.OnHealDrawOnly(Handle, -command.HpLoss);
         else if (hurts)
             uiController!.OnDamageDrawOnly(Handle, command.HpLoss);
-        OnPlayBufEffect(buff);
+        if (buff is not null)
+            OnPlayBufEffect(buff);
         if (hurts)
         {
             look.OnStruck(GetCharacterObject());
@@ -181,7 +184,7 @@ public sealed partial class CharacterProxy
                 OnDeadEffect();
             StartPlayDamage(AttackReactionType.DamageSmall);
         }
-        else if (buff.actionId.Valid)
+        else if (buff is { actionId.Valid: true })
             Idle();
         yield return hasFeltTurnEnd;
         if (!hurts || !fighter.IsDeadForActor)
