@@ -75,6 +75,7 @@ public sealed class StoredBattleTests : IDisposable
 
         public BattleManager Battle = null!;
         public readonly List<string> Stored = [];
+        public Action? First;
 
         public bool HasPlayer => true;
 
@@ -82,7 +83,11 @@ public sealed class StoredBattleTests : IDisposable
         {
             command.IsEventComplete = true;
             if (type == CharacterProxyEventType.SetCharaPlayShowState && Battle.CurrentMode == BattleManager.Mode.BattleUpdateInit)
+            {
                 Stored.Add(Battle.backupData.ToText());
+                First?.Invoke();
+                First = null;
+            }
         }
 
         void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
@@ -126,6 +131,18 @@ public sealed class StoredBattleTests : IDisposable
                     different.Add($"seed {seed}, turn {turn + 1} of {stored.Count}:\n{BattleTests.EndOf(battle)}\n\n{end}");
         }
         Assert.True(different.Count == 0, $"{different.Count}: {different.FirstOrDefault()}");
+    }
+
+    [Fact]
+    public void NobodyBeginsWounded()
+    {
+        var player = new AnyButton(1);
+        var battle = player.Battle = new(Quest(1), player);
+        List<string> wounded = [];
+        player.First = () => wounded.AddRange(battle.characterManager.All.Where(static one => one.Status.Hp != one.Status.MaxHp)
+            .Select(static one => $"{one.Handle}: {one.Status.Hp} of {one.Status.MaxHp}"));
+        battle.PlayOut();
+        Assert.Empty(wounded);
     }
 
     /// <summary>Notes what is stored when the battle is lost, and gives up.</summary>

@@ -58,11 +58,16 @@ public sealed partial class Character
 
     public int CharacterSpeed => battle.reversalManager.AddSpeed(Status.Speed, Handle);
 
-    public void StatusInitialize()
+    /// <param name="isRestored">His HP are as they were stored.</param>
+    public void StatusInitialize(bool isRestored)
     {
-        if (isStatusInitialize)
-            Affects.UpdateAffect(isBattleLoad: true);
+        if (!isStatusInitialize)
+            return;
         isStatusInitialize = false;
+        bool isWhole = !isRestored && Status.Hp == Status.MaxHp;
+        Affects.UpdateAffect(isBattleLoad: true);
+        if (isWhole) // with what only a battle adds, too
+            Status.Hp = Status.MaxHp;
     }
 
     public void RunAi()

@@ -26,10 +26,10 @@ public sealed class CharacterManager(BattleManager battle)
 
     public void DisposeCharacter(ObjectHandle handle) => characterTable.Remove(handle.Id);
 
-    public void StatusInitialize()
+    public void StatusInitialize(bool isRestored)
     {
         foreach (var member in battle.teamManager.Members())
-            GetCharacter(member.handle)?.StatusInitialize();
+            GetCharacter(member.handle)?.StatusInitialize(isRestored);
     }
 
     public DTBattleButtonType GetAiPrediction(ObjectHandle handle) => GetCharacter(handle)?.GetAiPrediction() ?? DTBattleButtonType.None;

@@ -155,8 +155,6 @@ public sealed partial class CharacterStatus(Character owner)
         int start = Affects.GetBaseAffectList(BaseAffectType.BASE_DT_KIVSTC_CHAGE).Sum(static affect => affect.GetGeneralValue(0));
         if (start > 0)
             Battle.reversalManager.AddGaugePower(start * 10, owner.Handle);
-        Hp = MaxHp;
-        Affects.CalcAffect(); // some raise HP only while nothing is missing
         Hp = setup.currentHp >= 1 && Parameter.IsBoss ? setup.currentHp : MaxHp;
         Sp = MaxSp;
         InitialStatus = new(Math.Max(MaxHp, 1), Math.Max(Offense, 1), Math.Max(Defense, 1));

@@ -57,7 +57,7 @@ public class BaseBattleSceneController(BattleManager battle)
         if (isRestored)
             backup.LoadAfter(battle);
         battle.battleLogManager.UpdateTeamInfo();
-        battle.characterManager.StatusInitialize();
+        battle.characterManager.StatusInitialize(isRestored);
         if (isRestored)
         {
             battle.UpdateConditions();
