@@ -6,7 +6,7 @@ public sealed partial class CharacterProxy
     /// <summary>Nothing that a figure does takes so long: the battle goes on without it.</summary>
     const double LongestAct = 30;
 
-    enum Way { None, GetsUp, Walks }
+    enum Way { None, GetsUp, Reels, Walks }
 
     readonly Wait hasActed, hasArrived, hasFelt;
     double actingSec;
@@ -72,6 +72,11 @@ public sealed partial class CharacterProxy
             RequestChangeActionSet(wayActionSet, moves ? 0 : OnlyTurns, default, Nobody, targetPosition: StartPosition);
             UntilActed(endsInPause: true);
         }
+        else if (RequestedActionSetRunning && CurrentActionSetId == GameConst.BattleBigDamageActionName)
+        {
+            way = Way.Reels; // the blow has yet to throw him
+            UntilActed(endsInPause: true);
+        }
         else
             Arrive();
     }
@@ -80,7 +85,7 @@ public sealed partial class CharacterProxy
     {
         if (way == Way.None || !HasActed())
             return;
-        if (way == Way.GetsUp)
+        if (way is Way.GetsUp or Way.Reels)
             SetOut();
         else
             Arrive();
