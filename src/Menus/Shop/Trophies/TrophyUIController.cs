@@ -144,7 +144,8 @@ public partial class TrophyUIController : Component
             Select(toggleType);
             scrollRect.Focus(place, row);
             Api.Ask(new UserInfoRequest()); // the reply has no purse
-            yield return RewardUIController.Show(rewards, "AchievementText_All_0005");
+            // A task may have begun anew since the list was read: then there was nothing to take.
+            yield return RewardUIController.Show(rewards, rewards.Any() ? "AchievementText_All_0005" : "Trophies_Over");
             if (askForReview)
                 yield return AskForReview();
         }
