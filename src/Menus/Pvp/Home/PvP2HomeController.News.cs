@@ -40,7 +40,7 @@ public partial class PvP2HomeController
         {
             var check = Api.Ask(new PvpHomeAcqusitionCheckRequest { eventCampaignId = EventId });
             yield return check;
-            if (!check.Succeeded || check.Param.result <= 0)
+            if (!check.Succeeded || check.Param.result <= 0 || isStartBattle) // who goes home breaks off his fight
                 yield break;
         }
         var kind = forcePolling ? PollKind.Forced : PollKind.Timed;
