@@ -21,7 +21,7 @@ public sealed class References(World world, TableFiles files)
         ["eventCampaignId"] = "event", ["signboardNextScene"] = "way from the board", ["counts"] = "counter",
         ["person"] = "person", ["characters"] = "person", ["characteristic"] = "characteristic",
         ["placed"] = "thing for a town", ["objects"] = "thing for a town", ["background"] = "thing for a town",
-        ["backgrounds"] = "thing for a town",
+        ["backgrounds"] = "thing for a town", ["SaleType"] = "way to sell",
     };
 
     /// <summary>The same, where only a part of the name stands there: * is the cell.</summary>
@@ -79,6 +79,7 @@ public sealed class References(World world, TableFiles files)
         ["counter"] = ["logins", "summons", "raids", "stage", .. world.Stages.Select(static stage => stage.stageId), "goods"],
         ["person"] = [.. world.Statues.Keys.Concat(world.Foes.Keys).Select(static id => id.Split('_')[0])],
         ["thing for a town"] = [.. world.TownObjects.Keys.Select(Text)],
+        ["way to sell"] = ["NUMBER", "MIND_BOX", "AP_RECOVER"],
     };
 
     /// <summary>Names of things that only the client has: texts, skills, abilities.</summary>
