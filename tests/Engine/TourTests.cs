@@ -156,7 +156,9 @@ public class TourTests : EngineTest
         panel.Add<Image>().Color = Color.Parse("#0B0E16");
         var area = panel.NeedArea();
         area.Place("center", 320, "fit");
-        (area.Flow, area.Gap, area.Padding) = (Flow.Column, new(12), new(24, 16));
+        area.Flow = Flow.Column;
+        area.Gap = new(12);
+        area.Padding = new(24, 16);
 
         for (int i = 0; i < 3; i++)
         {
