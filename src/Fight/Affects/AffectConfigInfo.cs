@@ -77,7 +77,7 @@ public sealed class AffectConfigInfo<T> : AffectConfigInfo where T : struct, Enu
 /// <summary>Sums that depend on something else as well; what nobody has touched is zero.</summary>
 public sealed class KeyedConfig<T> where T : struct, Enum
 {
-    static readonly AffectConfigInfo<T> nothing = new();
+    readonly AffectConfigInfo<T> nothing = new();
     readonly Dictionary<int, AffectConfigInfo<T>> byKey = [];
 
     /// <summary>A copy.</summary>

@@ -15,13 +15,6 @@ public static class ReadyFight
 
     const int Timelines = 48, Sounds = 72;
 
-    /// <summary>They make tables when they are first used.</summary>
-    static readonly Type[] withTables =
-    [
-        typeof(ChannelMixer), typeof(CameraExShakeParameter), typeof(AttackHit), typeof(EffectPlay), typeof(FrameEventRules),
-        typeof(FrameEventHandlers), typeof(Wipe),
-    ];
-
     static readonly HashSet<string> effects = [];
 
     /// <summary>Call it when everybody is loaded who may come.</summary>
@@ -30,6 +23,9 @@ public static class ReadyFight
     {
         foreach (var part in (Assembly[])[typeof(Component).Assembly, typeof(StaticLambdas).Assembly, typeof(ReadyFight).Assembly, battle])
             StaticLambdas.Prepare(part);
+        StaticFields.Prepare(typeof(ReadyFight).Assembly);
+        StaticFields.Prepare(battle);
+        RuntimeHelpers.RunClassConstructor(typeof(Wipe).TypeHandle);
         RuntimeTables.Grow();
         PrepareEffects();
         PrepareQuestions();
@@ -43,8 +39,6 @@ public static class ReadyFight
         foreach (var scene in Scenes.All)
             foreach (var screen in scene.Roots)
                 screen.GetAll<Animator>().ForEach(static animator => animator.Prepare());
-        foreach (var type in withTables)
-            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
     }
 
     /// <summary>How two things of a kind are compared is made when it is first asked.</summary>

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Qov.AI;
 
 namespace Qov;
@@ -9,13 +8,6 @@ namespace Qov;
 /// </summary>
 static class ReadyFighters
 {
-    /// <summary>They make tables when they are first used.</summary>
-    static readonly Type[] withTables = [typeof(SkillCondition), typeof(KivakiUIController), typeof(PMRandom), typeof(PMRayCast),
-        typeof(Detour),
-        typeof(QovCharacterTimelineController), typeof(BulletObject), typeof(BattleMarksUI), typeof(BattleManager), typeof(CharacterObject),
-        typeof(CharacterStatus),
-        typeof(KeyedConfig<StatueTypeDamageCalcConfigType>), typeof(KeyedConfig<StatueAttributeDamageCalcConfigType>)];
-
     static SpareBodies Bodies => StatueInstances.Bodies;
 
     /// <param name="waves">Of an area; none in a match.</param>
@@ -23,8 +15,6 @@ static class ReadyFighters
     {
         Clear();
         Shapes.GetReady();
-        foreach (var type in withTables)
-            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         PrepareQuestions();
         BattleManager.Instance.ExpectDefeats(waves.Sum(static wave => wave.AtOnce));
         var atOnce = new List<SceneObject?>();

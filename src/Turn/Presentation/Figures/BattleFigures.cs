@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using GwSystem.GwIO;
 using static Qov.ResourceConst;
 
@@ -59,20 +58,11 @@ public sealed class BattleFigures : IBattlePresentation, IBattleField
         foreach (var proxy in Proxies.Proxies)
             proxy.Expect(battle);
         ReadyFight.Prepare(typeof(TurnLayer).Assembly);
-        foreach (var type in withTables)
-            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         ReadyFight.Compare<BulletObject>();
         ReadyFight.Compare<Shape>();
         BattleUIManager.Instance.battleUIManager?.order.Expect(members.Select(static member => member.statueInfo.statueId));
         Cameras.Open();
     }
-
-    /// <summary>They make tables when they are first used, or what their routines are written in.</summary>
-    static readonly Type[] withTables =
-    [
-        typeof(SpecialSkillScene), typeof(DTSpecialSkillSceneControl), typeof(ProxyDeeds), typeof(Wipe), typeof(SkillSigns),
-        typeof(AreaPositions), typeof(BattleManager),
-    ];
 
     static (string, CommonAnimationType, FigureModel?) FigureOf(string id, SceneObject? body) =>
         (id, CommonAnimationType.CB_TYPE_MEDIUM, body?.GetBelow<Figure>()?.Model);
