@@ -26,7 +26,6 @@ public static class ReadyFight
         StaticFields.Prepare(typeof(ReadyFight).Assembly);
         StaticFields.Prepare(battle);
         RuntimeHelpers.RunClassConstructor(typeof(Wipe).TypeHandle);
-        RuntimeTables.Grow();
         PrepareEffects();
         PrepareQuestions();
         (CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main)?.Object.Expect(Fighters); // effects hang on it
