@@ -32,7 +32,7 @@ public partial class CharacterObject : ModelObject
 
     public ModelTable.Param? ModelParameter { get; private set; }
     public CommonAnimationType CommonAnimationType => ModelParameter?.commonAnimationType ?? CommonAnimationType.CB_TYPE_MEDIUM;
-    public StatueCueSheetKey statueCueSheetKey { get; private set; }
+    public StatueCueSheetKey statueCueSheetKey { get; set; }
     public CharacterSide Side { get; private set; }
     public CharacterAttribute Attribute { get; set; }
     public int SupportSkillId { get; private set; } = GameConst.InvalidSkillId;

@@ -98,6 +98,7 @@ public static class StatueInstances
             if (Bodies.Take(person, name) is not { } body)
                 return null;
             var actor = Enter(body);
+            actor.statueCueSheetKey = new(person, SoundVoiceLimitGroup.VLG_BATTLE_PLAYER1P);
             actor.OnInitialize(specialSkillSceneCharacter: true);
             return actor;
         }
