@@ -32,7 +32,7 @@ public sealed class ChannelMixer
 
     static readonly Mix stopFlash = new(new(100, -100, -100), new(-150, 100, -150), new(-100, -100, 100), new(50, 100, 110));
     static readonly Mix stopTurn = new(new(-103, 120, 18), new(67, -23, -52), new(62, -27, 82), new(0, 22, 0));
-    static readonly Mix stopRest = new(new(70, 30, 35), new(30, 75, 40), new(30, 35, 130), new(-1, 1, 5)); // also night must be seen in it
+    static readonly Mix stopRest = new(new(50, 25, 25), new(25, 50, 25), new(25, 25, 100), new(-5, -5, -8)); // darker, and night isn't seen
     static readonly Mix red = new(new(104, 8, -10), new(4, 84, 2), new(2, 4, 84), new(3, -3, -4)); // a glow, not a veil
     static readonly Mix violet = new(new(78, 4, 40), new(8, 80, 18), new(22, 12, 128), new(-3, -4, 3));
     static readonly Mix inverse = new(new(-200, 0, 0), new(-200, -200, -200), new(-200, -200, -200), new(175, 150, 150));
