@@ -74,6 +74,37 @@ public sealed class ArenaTests : IDisposable
         int[] Members() => [.. Enumerable.Range(0, 3).Select(place => Home().pvpTeamList[0].GetStatueInfo(place)?.statueuId ?? 0)];
     }
 
+    /// <summary>What the main team puts down is free at once; what another team of the arena has is left to that one.</summary>
+    [Fact]
+    public void TheFirstTeamKeepsNothingThatTheMainOneHasPutDown()
+    {
+        Save(mind: 4, assist: 0);
+        Home();
+        Save(mind: 0, assist: 0);
+        Assert.Equal(0, caller.Ask(new MindListRequest()).mindList.Find(static mind => mind.minduId == 4)!.useFlg);
+
+        Assert.Equal(Status.E_OK, SaveInArena(2, new() { statueuId = 2, equipMindList = [new() { equipSeq = 1, minduId = 4 }] }));
+        Save(mind: 4, assist: 2);
+        Home();
+        Assert.Equal(Status.E_OK, SaveInArena(3, new() { statueuId = 3 }));
+
+        void Save(int mind, int assist) => Assert.Equal(Status.E_OK, caller.Ask(new SetTeamAllRequest
+        {
+            teamList = [new()
+            {
+                teamNum = 1, mainFlg = 1, leaderStatueInfo = new()
+                {
+                    statueuId = 1,
+                    equipMindList = mind == 0 ? [] : [new() { equipSeq = 1, minduId = mind }],
+                    assistStatueList = assist == 0 ? [] : [new() { equipSeq = 1, statueuId = assist }],
+                },
+            }],
+        }).status);
+
+        Status SaveInArena(int teamNum, EquipStatueSetting leader) =>
+            caller.Ask(new PvpSetTeamAllRequest { teamList = [new() { teamNum = teamNum, leaderStatueInfo = leader }] }).status;
+    }
+
     /// <summary>What a refused wish says, and that it takes nothing.</summary>
     [Fact]
     public void NobodyFightsWhoCanNot()

@@ -47,16 +47,19 @@ public static class Teams
             return byHand;
         }
 
-        /// <summary>Who stands in another team of the arena already can't stand in this one, too: then it stays as it is.</summary>
+        /// <summary>
+        /// Who stands in another team of the arena already can't stand in this one, too: then it stays as it is. Minds and assists that
+        /// another one has are left out.
+        /// </summary>
         public void FollowMain(Team team)
         {
             var main = player.MainTeam;
-            bool isFree = !player.pvpTeams.Exists(other => other != team && main.statues.Exists(uid => uid != 0 && other.Uses(uid)));
-            if (!team.followsMain || !isFree)
+            var others = player.pvpTeams.FindAll(other => other != team);
+            if (!team.followsMain || others.Exists(other => main.statues.Exists(uid => uid != 0 && other.Uses(uid))))
                 return;
             team.statues = [.. main.statues];
-            team.minds = InOrder(main.minds);
-            team.assists = InOrder(main.assists);
+            team.minds = InOrder(main.minds.FindAll(mind => !others.Exists(other => other.minds.Exists(own => own.uid == mind.uid))));
+            team.assists = InOrder(main.assists.FindAll(assist => !others.Exists(other => other.Uses(assist.uid))));
         }
     }
 

@@ -14,16 +14,20 @@ public static class MindRules
         [.. Enumerable.Range(0, storages + 1).Select(id => new StorageInfo { storageId = id, count = Count(call, id),
             capacity = Capacity(call, id) })];
 
-    public static MindListResponse mind_list(MindListRequest request, Call call) => new()
+    public static MindListResponse mind_list(MindListRequest request, Call call)
     {
-        mindMax = call.Player.mindMax,
-        mindList = call.Minds(),
-        sortType = call.Player.CountOf("mind sort"),
-        materialSortType = call.Player.CountOf("material sort"),
-        goldRatioInteger = Feeding.Ratio,
-        goldAddition = Feeding.Addition,
-        storageInfoList = Storages(call),
-    };
+        PvpRules.FollowMain(call); // what the main team has put down is free
+        return new()
+        {
+            mindMax = call.Player.mindMax,
+            mindList = call.Minds(),
+            sortType = call.Player.CountOf("mind sort"),
+            materialSortType = call.Player.CountOf("material sort"),
+            goldRatioInteger = Feeding.Ratio,
+            goldAddition = Feeding.Addition,
+            storageInfoList = Storages(call),
+        };
+    }
 
     public static MindStorageListResponse mind_storage_list(MindStorageListRequest request, Call call) =>
         new() { storageId = request.storageId, capacity = Capacity(call, request.storageId), mindList = call.Minds(request.storageId) };

@@ -12,7 +12,7 @@ public static partial class PvpRules
     }
 
     /// <summary>A team that can't be changed now doesn't change by itself either.</summary>
-    static void FollowMain(Call call)
+    internal static void FollowMain(Call call)
     {
         foreach (var team in call.Player.pvpTeams.Where(team => Held(team.teamNum, call) == Status.E_OK))
             call.Player.FollowMain(team);

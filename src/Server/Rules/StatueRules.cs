@@ -5,8 +5,11 @@ namespace Qov.Server;
 /// <summary>The player's statues.</summary>
 public static class StatueRules
 {
-    public static StatueListResponse statue_list(StatueListRequest request, Call call) =>
-        new() { allStatueNum = call.World.Statues.Count, statueList = call.Statues(), sortType = call.Player.CountOf("statue sort") };
+    public static StatueListResponse statue_list(StatueListRequest request, Call call)
+    {
+        PvpRules.FollowMain(call); // who has left the main team is free
+        return new() { allStatueNum = call.World.Statues.Count, statueList = call.Statues(), sortType = call.Player.CountOf("statue sort") };
+    }
 
     public static StatueInfoResponse statue_info(StatueInfoRequest request, Call call) =>
         call.Statue(request.statueuId) is { } statue ? new() { statueInfo = statue } : new() { status = Status.E_STATUE_NOT_FOUND };

@@ -51,6 +51,7 @@ public partial class FormationSceneManager
     {
         foreach (var team in teams)
             DataBase.SetTeamInfo(type, team.teamNum, team);
+        DataBase.ClearPvpTeamCache(); // the first one follows the main team
         DataBase.ClearStatueListCache(); // who stands in a team is marked in the lists
         DataBase.ClearMindListCache();
     }
