@@ -43,7 +43,11 @@ public static class SupportRules
                 statueInfoSupport = new() { statueId = other.statueId, level = other.level },
                 leaderAbilityInfo = statue.leaderAbilityInfo,
                 dtLeaderAbilityInfo = statue.dtLeaderAbilityInfo,
+                supportSkillName = statue.skillList is [.., var strongest] ? NameOf(strongest) : "", // in turns his ability counts
             },
         };
     }
+
+    /// <summary>A label. Skills are called the same in both battles.</summary>
+    static string NameOf(SkillInfo byHand) => byHand.skillId.Replace("SKILL_", "DTSK_", StringComparison.Ordinal) + "_NAME";
 }

@@ -26,11 +26,9 @@ public partial class VorlanSupportSelectGroupController : Component
     /// <summary>What it is called that he gives to the whole team.</summary>
     public static string SkillOf(SupportUserInfo user, BattleType battle)
     {
-        bool isByHand = battle == BattleType.Battle;
-        if (isByHand && user.supportSkillName.Length > 0)
+        if (battle == BattleType.Battle)
             return TextManager.Instance.GetString(user.supportSkillName);
-        var ability = isByHand ? user.leaderAbilityInfo : user.dtLeaderAbilityInfo;
-        return ability is { IsValid: true } ? TextManager.Instance.GetString(ability.AbilityName) : "";
+        return user.dtLeaderAbilityInfo is { IsValid: true } ability ? TextManager.Instance.GetString(ability.AbilityName) : "";
     }
 
     public static void ShowStatue(SceneObject picture, BaseTextBox level, BaseTextBox convergence, SupportStatueInfo? statue)
