@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -45,7 +46,15 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         var world = new World(options);
         foreach (var slip in world.References.Check())
             options.Log($"{slip}");
-        Unknowns.SetAside(store, world);
+        try
+        {
+            Unknowns.SetAside(store, world);
+        }
+        catch (SqliteException error) // after an update all players are written anew, which takes room
+        {
+            store.Dispose();
+            throw new StoreException(options.DataFolder, error);
+        }
         var gate = new Gate(options, world, store);
         var downloads = new Downloads(options, world);
         var pages = new Pages(options, world);
