@@ -213,14 +213,16 @@ public sealed class ServerTests : IDisposable
         Assert.Equal(max / 5, Enumerable.Range(0, 50).Count(_ => caller.Ask(start).status == Status.E_OK)); // the last six are enough
     }
 
-    [Fact]
-    public void AClockThatWasAheadCostsNothing()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(365 * 24)]
+    public void AClockThatWasAheadCostsNothing(int hours)
     {
-        server.Now = server.Now.AddYears(1);
+        server.Now = server.Now.AddHours(hours);
         var caller = new Caller(server).Begin().Change(static player => player.rank = 4);
-        caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 });
-        server.Now = server.Now.AddYears(-1);
-        Assert.Equal(103, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
+        int left = caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 }).userInfo!.staminaPt;
+        server.Now = server.Now.AddHours(-hours);
+        Assert.Equal(left, caller.Ask(new UserInfoRequest()).userInfo!.staminaPt);
     }
 
     [Fact]

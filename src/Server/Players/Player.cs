@@ -213,13 +213,18 @@ public partial class Transfer : Record
 /// <summary>Points that recover: all that is stored is when they are full again, and what lies above the maximum.</summary>
 public partial class Points : Record
 {
-    public DateTime fullAtUtc;
+    public DateTime fullAtUtc, countedAtUtc;
     public int over;
 
     public int Now(int max, int secondsEach, DateTime now)
     {
+        if (now < countedAtUtc) // the machine's clock was ahead: nobody loses by that
+        {
+            fullAtUtc = now + (fullAtUtc > countedAtUtc ? fullAtUtc - countedAtUtc : default);
+            countedAtUtc = now;
+        }
         if (fullAtUtc > now.AddSeconds(max * secondsEach))
-            fullAtUtc = now; // the machine's clock was ahead when they were spent: nobody loses by that
+            fullAtUtc = now;
         return over > 0 ? max + over : Math.Max(0, max - Missing(secondsEach, now));
     }
 
@@ -229,12 +234,14 @@ public partial class Points : Record
     {
         int fromOver = Math.Min(over, count);
         over -= fromOver;
+        countedAtUtc = now;
         fullAtUtc = (fullAtUtc > now ? fullAtUtc : now).AddSeconds((count - fromOver) * secondsEach);
     }
 
     public void Add(int count, int secondsEach, DateTime now)
     {
         int missing = Missing(secondsEach, now);
+        countedAtUtc = now;
         over += Math.Max(0, count - missing);
         fullAtUtc = count >= missing ? now : fullAtUtc.AddSeconds(-count * secondsEach);
     }
