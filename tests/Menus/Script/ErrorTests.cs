@@ -46,6 +46,7 @@ public class SandboxTests
     [InlineData("coroutine.wrap(function() while true do end end)()")]
     [InlineData("function f() return f() + 1 end f()")]
     [InlineData("('x'):rep(1e9)")]
+    [InlineData("('x'):rep(1e6):gsub('x', ('y'):rep(1e3))")]
     [InlineData("while true do coroutine.wrap(function() end)() end")]
     [InlineData("('a'):rep(1000):find(('.-'):rep(20) .. 'b')")]
     [InlineData("local s = 'x' while true do s = s .. s end")]

@@ -23,7 +23,7 @@ public sealed class LuaSandbox : IDisposable
 
     const long MostBytes = 256 << 20;
 
-    /// <summary>Letters that string.rep may make: it could fill the memory in one step.</summary>
+    /// <summary>Letters that string.rep or string.gsub may make: they could fill the memory in one step.</summary>
     const int LongestText = 1 << 20;
 
     /// <summary>Ways in which a pattern may be tried on a text: each repetition in it multiplies them by the text's length.</summary>
@@ -37,7 +37,7 @@ public sealed class LuaSandbox : IDisposable
         for _, name in ipairs { 'find', 'match', 'gmatch', 'gsub' } do
             local search = string[name]
             string[name] = function(text, pattern, ...)
-                check(text, pattern)
+                check(text, pattern, ...)
                 return search(text, pattern, ...)
             end
         end
@@ -170,6 +170,9 @@ public sealed class LuaSandbox : IDisposable
         int repetitions = pattern.Count(static letter => letter is '*' or '+' or '-' or '?');
         if (Math.Pow(text.Length, repetitions + 1) > MostTries)
             throw new LuaRuntimeException(call.State, "pattern too costly for so long a text", 1);
+        bool isReplaced = call.HasArgument(2) && call.GetArgument(2).Type == LuaValueType.String;
+        if (isReplaced && (long)text.Length * call.GetArgument<string>(2).Length > LongestText)
+            throw new LuaRuntimeException(call.State, "resulting string too large", 1);
         return LuaValue.Nil;
     }
 
