@@ -152,7 +152,12 @@ public static partial class ClanRules
         else if (call.Store.FindById(userId) is { } player)
             call.Watch(player).clanId = 0;
         if (clan.members.Count == 0)
+        {
+            foreach (var tie in clan.applicants)
+                if (call.Store.FindById(tie.id) is { } applicant)
+                    call.Watch(applicant).askedClan = 0; // the next clan gets the same number
             call.Remove(clan);
+        }
         else if (!clan.members.Exists(static member => member.position == leader))
             clan.members.OrderByDescending(static member => member.position).First().position = leader;
     }

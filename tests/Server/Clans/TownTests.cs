@@ -160,6 +160,9 @@ public sealed class TownTests : IDisposable
         foreach (var founder in (Caller[])[owls, bats])
             Assert.Equal(1, bob.Ask(new AddClanRequest { clanId = founder.Ask(new UserInfoRequest()).userInfo!.clanId }).addStatus);
         Assert.Equal((0, 1), (owls.Ask(new AddListClanRequest()).requestList.Count, bats.Ask(new AddListClanRequest()).requestList.Count));
+        bats.Ask(new LeaveClanRequest()); // the last one puts the lights out
+        Founder("moths", approval: 2); // under the same number
+        Assert.Equal(0, bob.Ask(new UserInfoRequest()).userInfo!.clanId);
     }
 
     [Fact]
