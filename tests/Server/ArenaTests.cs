@@ -40,7 +40,8 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal((60 + 10 + 20, 10, 20), (first.getRankingPoint, first.totalHpBonusPoint, first.restStatueBonusPoint));
         Start(place: 2);
         var second = End(isWon: true);
-        Assert.Equal((143 + 10 + 20, 2), (second.getRankingPoint, second.winningStreak));
+        Assert.Contains(second.getRankingPoint - 10 - 20, (int[])[143, 154]); // whoever was drawn may be one grade higher
+        Assert.Equal(2, second.winningStreak);
         Assert.Equal([100], second.eventRewardList.ConvertAll(static gift => gift.necessaryEventPoint));
         Assert.Equal(Status.E_TIME_OUT, caller.Ask(new PvpBattleEndRequest { battleTurn = 1 }).status); // once
         Assert.Equal(stones - 1, second.userInfo!.GetStoneNum());

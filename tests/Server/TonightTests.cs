@@ -25,12 +25,14 @@ public sealed class TonightTests : IDisposable
             ["Gift"] = _ => caller.Ask(new GetPresentAllRequest()),
         };
         List<string> evening = [];
-        for (string? last = null; evening.Count < 40; last = evening[^1])
+        string? last = null;
+        for (int deed = 0; deed < 100; deed++)
         {
             var way = caller.Ask(new BannerListRequest()).bannerList.First(static banner => banner.eventCampaignId == BannerInfo.Tonight);
             string next = way.infoText["Tonight_".Length..];
             if (next != last)
                 evening.Add(next);
+            last = next;
             if (!does.TryGetValue(next, out var act))
                 break;
             act(way);
