@@ -142,7 +142,8 @@ public sealed class ArenaTests : IDisposable
         Assert.Empty(Home().damageInfo);
     }
 
-    /// <summary>A battle that the player has left counts as lost. A team without breath rests, or is woken for a stone.</summary>
+    /// <summary>A battle that the player has left counts as lost. A team without breath is woken for a stone, or rests half an hour.
+    /// </summary>
     [Fact]
     public void ABattleThatIsLeftIsLost()
     {
@@ -150,16 +151,25 @@ public sealed class ArenaTests : IDisposable
         var home = Home();
         Assert.True(home.forceDefeatFlg);
         Assert.Equal((5500, 0), (home.pvpTeamList[0].hp, home.pvpTeamList[0].useFlg));
-        for (int i = 0; i < 2; i++)
-        {
-            server.Now = server.Now.AddMinutes(1);
-            caller.Ask(new RecoveryBattlePointRequest { payType = (int)PayType.Free });
-            Start();
-            End(isWon: false, life: 0);
-        }
+        Lose(2);
         Assert.Equal(Status.E_PVP_TEAM_INTERVAL, caller.Ask(new PvpOpponentInfoRequest { teamNo = 1 }).status);
         Assert.Equal(Status.E_OK, caller.Ask(new Pvp2RecoveryHpRequest { typeId = 1, teamNum = 1 }).status);
         Assert.Equal(10_000, Home().pvpTeamList[0].hp);
+        Lose(3);
+        server.Now = server.Now.AddMinutes(29);
+        Assert.Equal(0, Home().pvpTeamList[0].hp);
+        server.Now = server.Now.AddMinutes(1);
+        Assert.Equal(10_000, Home().pvpTeamList[0].hp);
+
+        void Lose(int times)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                caller.Ask(new RecoveryBattlePointRequest { payType = (int)PayType.Free });
+                Start();
+                End(isWon: false, life: 0);
+            }
+        }
     }
 
     /// <summary>A new season begins at nothing; what the old one's place was worth waits in the gift box.</summary>

@@ -22,6 +22,7 @@ public sealed class ChangedTablesTests : IDisposable
             caller.Ask(new VorlanEndRequest { stageId = $"STAGE_01_01_0{stage}" });
         }
         caller.Ask(new DungeonTarotSelectRequest { dungeonId = "DUNGEON_001", stageId = "STAGE_90_01_A", teamNo = 1 });
+        caller.Ask(new EquipMindRequest { teamNum = 1, statueSeq = 1, equipSeq = 1, minduId = 4 });
         Begin(Stage);
     }
 

@@ -20,13 +20,14 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((Status.E_OK, 55), (caller.Ask(take).status, caller.Ask(new UserInfoRequest()).userInfo!.GetStoneNum()));
     }
 
-    /// <summary>What just fits into the box is taken, from a gift and from the storage; one more isn't.</summary>
+    /// <summary>What just fits into the box is taken: from a gift, the storage, a stage that brings one. One more isn't.</summary>
     [Fact]
     public void ABoxIsFilledToItsLastPlace()
     {
         var caller = new Caller(server).Begin().Change(static player =>
         {
             player.mindMax = player.minds.Count + 2;
+            player.stages = [new() { stageId = "STAGE_01_01_01", clears = 1 }, new() { stageId = "STAGE_01_01_02", clears = 1 }];
             for (int i = 0; i < 2; i++)
                 player.gifts.Add(new()
                 {
@@ -34,11 +35,13 @@ public sealed class GiftTests : IDisposable
                 });
         });
         Assert.Equal((Status.E_OK, Status.E_MIND_ADD_LIMIT), (Take(900), Take(901)));
-        Assert.Equal((Status.E_OK, Status.E_OK), (Move(0, 1), Move(1, 0)));
+        Assert.Equal((Status.E_OK, Status.E_OK), (Move(0, 1), Begin()));
+        Assert.Equal((Status.E_OK, Status.E_MIND_ADD_LIMIT), (Move(1, 0), Begin()));
 
         Status Take(int gift) => caller.Ask(new GetPresentRequest { presentuId = gift, prevNum = 1 }).status;
         Status Move(int from, int to) =>
             caller.Ask(new MindStorageMoveRequest { srcStorageId = from, dstStorageId = to, mindList = [4] }).status;
+        Status Begin() => caller.Ask(new VorlanStartRequest { stageId = "STAGE_01_01_03", teamNo = 1 }).status;
     }
 
     /// <summary>What was only lent goes back.</summary>

@@ -35,25 +35,30 @@ public sealed class RaidTests : IDisposable
     [Fact]
     public void HeFallsAtLastAndPays()
     {
+        const int Rest = 5_000;
         int life = found.raidBossInfo!.hp;
         Assert.Equal((5, 0), (Start().userInfo!.raidPoint, found.raidStageInfo!.useRp));
-        var first = End(life - 10);
-        Assert.Equal((RaidResultType.Withdraw, 10), (first.clearResult, first.raidBossInfo!.hp));
+        var first = End(life - Rest);
+        Assert.Equal((RaidResultType.Withdraw, Rest), (first.clearResult, first.raidBossInfo!.hp));
+        Assert.Equal(Status.E_VORLAL_NOT_FIND, End(1).status); // a battle ends once
         var full = Start(RaidBattleSallyMode.FullSally);
-        Assert.Equal((2, 10, 1), (full.userInfo!.raidPoint, full.raidBossInfo!.hp, full.sallyAbilityList.Count));
+        Assert.Equal((2, Rest, 1), (full.userInfo!.raidPoint, full.raidBossInfo!.hp, full.sallyAbilityList.Count));
         int stones = full.userInfo.GetStoneNum();
-        var last = End(5_000);
+        var last = End(Rest);
         Assert.Equal((RaidResultType.MyDefeat, stones + 4 + 3), (last.clearResult, last.userInfo!.GetStoneNum()));
-        Assert.Equal(Status.E_VORLAL_NOT_FIND, caller.Ask(new RaidEndRequest { totalDamage = 5_001 }).status);
+        Assert.Equal(Status.E_VORLAL_NOT_FIND, caller.Ask(new RaidEndRequest { totalDamage = Rest + 1 }).status);
         Assert.Equal(RaidStartState.Timeout, Start().enableRaidStart);
     }
 
     [Fact]
     public void PointsOrThingsArePaid()
     {
-        Start();
-        End(1);
-        Start(RaidBattleSallyMode.FullSally);
+        foreach (int left in (int[])[5, 4, 3])
+        {
+            Assert.Equal(left, Start().userInfo!.raidPoint);
+            End(1);
+        }
+        Assert.Equal(0, Start(RaidBattleSallyMode.FullSally).userInfo!.raidPoint); // the last ones count
         End(2);
         Assert.Equal(Status.E_RAID_LACK_RAID_POINT, Start(RaidBattleSallyMode.FullSally).status);
         Assert.Equal(Status.E_ITEM_LACK, Start(RaidBattleSallyMode.FullSally, PayType.Item).status);
@@ -68,9 +73,9 @@ public sealed class RaidTests : IDisposable
     {
         caller.Ask(new RaidOfferRescueRequest { offerType = RaidOfferType.All });
         server.Now = server.Now.AddMinutes(20);
-        int[] lives = [.. Enumerable.Range(0, 3).Select(look =>
+        int[] lives = [.. ((int[])[0, 0, 1, 2]).Select(back =>
         {
-            server.Now = server.Now.AddHours(-look);
+            server.Now = server.Now.AddHours(-back);
             return Assert.Single(caller.Ask(new RaidListRequest()).raidBossList).raidBossInfo!.hp;
         })];
         Assert.True(lives[0] < found.raidBossInfo!.hp);

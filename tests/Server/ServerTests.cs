@@ -194,10 +194,10 @@ public sealed class ServerTests : IDisposable
     [Fact]
     public void StaminaIsSpentAndComesBack()
     {
-        var caller = new Caller(server).Begin();
+        var caller = new Caller(server).Begin().Change(static player => player.rank = 3); // the last of a newcomer
         var start = new VorlanStartRequest { stageId = "STAGE_01_01_01", teamNo = 1 };
         var newcomer = caller.Ask(start).userInfo!;
-        Assert.Equal((100, BoolType.True), (newcomer.staminaPt, newcomer.apUnlimitedFlg));
+        Assert.Equal((102, BoolType.True), (newcomer.staminaPt, newcomer.apUnlimitedFlg));
         caller.Change(static player => player.rank = 4);
         const int full = 103, max = 2 * full;
         Assert.Equal(full - 5, caller.Ask(start).userInfo!.staminaPt);
