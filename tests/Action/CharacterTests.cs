@@ -13,14 +13,16 @@ public class CharacterTests : EngineTest
         character = ActionWorld.Fighter(CharacterSide.Player);
     }
 
-    /// <summary>Whoever deletes others while he walks over them meets none of those, nor anybody who came meanwhile.</summary>
     [Fact]
     public void AnEffectThatServesAgainKeepsNothing()
     {
         var effect = new CharacterAffectParam { Row = new(), generalValues = [1], source = AffectSourceType.Buff, usableCountMax = 3 };
         UsedAgain.BeginsAsNew(static () => new AffectParam(), affect => affect.Begin(effect));
+        UsedAgain.BeginsAsNew(static () => new ManagementSlotEffect(), slot => slot.Begin(7, character, new(), new()),
+            "<ManagementId>k__BackingField");
     }
 
+    /// <summary>Whoever deletes others while he walks over them meets none of those, nor anybody who came meanwhile.</summary>
     [Fact]
     public void A_walk_survives_who_comes_and_goes()
     {

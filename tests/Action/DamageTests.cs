@@ -88,14 +88,24 @@ public sealed class DamageTests : EngineTest
         Assert.Equal(528, Strike(brave).damage);
     }
 
-    /// <summary>A tenth more damage, against one type only.</summary>
-    static AbilityInfo Bane(StatueType whom) => new()
+    /// <summary>Whatever protects him, he feels a tenth of each blow.</summary>
+    [Theory]
+    [InlineData(-500, 200)]
+    [InlineData(-990, 40)]
+    public void Nobody_is_invincible(int permille, int damage)
     {
-        abilityId = "AB_BANE", abilityLevel = 1, isInit = true,
-        abilityParamList =
-        [
-            new() { affectId = "AF_DAMAGE_RATE_AGAINST", giveLimit = -1, paramListLv1_0 = 100, paramListLv1_1 = (int)whom },
-        ],
+        ActionWorld.UseTables();
+        receiver.Affect.AddAffect(Ability("AF_DAMAGE_TAKEN_RATE", permille), AffectSourceType.Statue, calcAffect: true);
+        Assert.Equal(damage, Strike(new() { skillPowerRate = 150, damageDivisionRate = 1 }).damage);
+    }
+
+    /// <summary>A tenth more damage, against one type only.</summary>
+    static AbilityInfo Bane(StatueType whom) => Ability("AF_DAMAGE_RATE_AGAINST", 100, (int)whom);
+
+    static AbilityInfo Ability(string effect, int value, int whom = 0) => new()
+    {
+        abilityId = "AB_TEST", abilityLevel = 1, isInit = true,
+        abilityParamList = [new() { affectId = effect, giveLimit = -1, paramListLv1_0 = value, paramListLv1_1 = whom }],
     };
 
     AttackDamageInfo Strike(AttackData data, bool isCritical = false)

@@ -248,6 +248,22 @@ public class FlowTests : ScreenTest
         Assert.Equal(team.GetControllerCharacter(), members.Single(static member => member.Object.Active));
     }
 
+    /// <summary>In a match nobody hides behind the others for a moment: whoever has left play rests first.</summary>
+    [Fact]
+    public void Who_has_left_a_match_rests_before_he_comes_back()
+    {
+        Battle.battleMode = BattleManager.BattleMode.PVP;
+        SystemConfigManager.Instance.SystemConfig = new() { pvpTeamCharaChangeIntervalTime = 5 };
+        var team = TeamManager.Instance.CreateTeam(TeamManager.TeamType.MyTeam);
+        for (int i = 0; i < 2; i++)
+            team.AddManageCharacter(TeamUnitInfo.MemberType.Team, ActionWorld.Fighter(CharacterSide.Player).Handle);
+        team.ChangeControllUnit(0, forceChange: true);
+        Assert.True(team.ChangeControllUnit(1, forceChange: false));
+        Assert.False(team.ChangeControllUnit(0, forceChange: false));
+        Pass(5.1);
+        Assert.True(team.ChangeControllUnit(0, forceChange: false));
+    }
+
     /// <summary>Both sides of a match have somebody in play, and only one of them is the player's.</summary>
     [Fact]
     public void Only_whom_the_player_leads_moves_the_camera()
@@ -314,6 +330,21 @@ public class FlowTests : ScreenTest
         var stored = Json.Read<BattleBackup>(Json.ToText(Battle.battleBackup!));
         Assert.Equal((1, 0, 1f), (stored.defeatEnemyInfoList.Single().count, stored.dropInfoList.Count,
             stored.battleLog.GetLogDataValue(BattleLogManager.LogType.KillEnemy)));
+    }
+
+    /// <summary>What was found, suffered and paid belongs to one battle: the next one's missions are its own.</summary>
+    [Fact]
+    public void The_next_battle_begins_at_nothing()
+    {
+        Battle.AddDropItem(new() { dataId = "31" });
+        Battle.AddDefeatEnemyInfo("before");
+        Battle.SendLog(BattleLogManager.LogType.KillEnemy, 1, isAdd: true);
+        Battle.SaveMemoryBattleBackup(isAreaBegin: true);
+        Battle.continueCount = 1;
+        Battle.Clear();
+        Assert.Equal((0, 0, 0f, 0), (Battle.getDropItemInfo.Count, Battle.defeatStatueList.Count,
+            Battle.battleLog.GetLogDataValue(BattleLogManager.LogType.KillEnemy), Battle.continueCount));
+        Assert.Null(Battle.battleBackup);
     }
 
     /// <summary>As devices hold it since the first version.</summary>

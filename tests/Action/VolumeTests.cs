@@ -155,6 +155,36 @@ public sealed class VolumeTests : EngineTest
         Assert.Equal(8, attacker.FearStage!.FearPoint);
     }
 
+    /// <summary>Each flight is like the first: after a blow has struck the shot down, and when its thrower has gone and another throws
+    /// it.</summary>
+    [Fact]
+    public void What_is_thrown_again_hurts_again()
+    {
+        const int id = 7;
+        StatueActionResourceManager.CreateInstance();
+        FrameEventManager.CreateInstance();
+        BulletParameter.Use(new() { param = [new() { bulletId = id, dieAtBulletErasableAttackHit = true }] });
+        BulletManager.CreateInstance();
+        var (hero, enemy) = (Standing(0, CharacterSide.Player), Standing(0));
+        foreach (var (thrower, struck) in ((CharacterObject, CharacterObject)[])[(hero, enemy), (enemy, hero)])
+        {
+            int pool = BulletManager.Instance.AddBulletPool(id, 1, NotEnoughMode.UseMostOldObject, thrower.Handle);
+            for (int flight = 1; flight <= 2; flight++)
+            {
+                var shot = BulletManager.Instance.LaunchBullet(pool, entryId: 0)!;
+                shot.RegistAttackCollisionData(default, new Vector3(8, 4, 8),
+                    new() { fixedDamageBase = 10, option = Option.FixedDamageAbsolute | Option.FromBullet, ownerSide = shot.Side });
+                Step(3);
+                Assert.Equal((thrower, ActionWorld.Hp - 10 * flight), (shot.Thrower, struck.Status!.GetHp()));
+                var blow = new SceneObject("blow").Add<AttackCollision>();
+                blow.Setup(struck.Handle, new() { option = Option.BulletErasable });
+                ((ITouch)shot).OnTouch(shot.Get<BoxShape>()!, blow.Object.Add<BoxShape>(), isNew: true);
+                Assert.True(shot.ErasedByAttack);
+            }
+            BulletManager.Instance.RemoveBulletPool(pool);
+        }
+    }
+
     int Strike(float seconds, AttackData attack)
     {
         attack.ownerSide = attacker.Side;

@@ -53,6 +53,9 @@ public sealed class AffectTests
         UsedAgain.BeginsAsNew(static () => new TimeSkipInfo(), static skip => skip.Begin(default, default, TeamType.Enemy, turns: 2));
         UsedAgain.BeginsAsNew(static () => new TimeStopInfo(),
             static stop => stop.Begin(default, default, turns: 0, seconds: 1, hasLook: true));
+        Owner.Affects.SetBuff(Buff("BUFF_POISON"), Gift(3));
+        UsedAgain.BeginsAsNew(static () => new CharacterAffectBuffResumeData(), record => Owner.Affects.TakeDown([record]));
+        UsedAgain.BeginsAsNew(static () => new CharacterAffectResumeData(), record => Owner.Affects.TakeDown([record]));
     }
 
     /// <summary>Tables may be newer than the program.</summary>
