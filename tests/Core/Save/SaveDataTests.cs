@@ -116,14 +116,21 @@ public class SaveDataTests : ScreenTest
         Assert.All(left, Assert.Null);
     }
 
-    /// <summary>A battle is written beside the frames, and read as it was saved last.</summary>
+    /// <summary>A battle is written beside the frames, and read as it was saved last, also by the next run.</summary>
     [Fact]
     public void WhatIsSavedSoonIsReadAtOnce()
     {
         for (int turn = 0; turn < 50; turn++)
         {
-            saves.SaveDTBattleBackupData(Encoding.UTF8.GetBytes(new string('x', 20_000 + turn)));
-            Assert.Equal(20_000 + turn, saves.LoadDTBattleBackupData()?.Length);
+            foreach (int more in (int[])[0, 9, 1]) // faster than the disk
+                storage.SaveSoon("battle", Encoding.UTF8.GetBytes(new string('x', 20_000 + turn + more)));
+            var reader = storage;
+            if (turn % 2 == 1)
+            {
+                storage.OnAppQuit();
+                reader = new LocalStorageManager();
+            }
+            Assert.Equal(20_001 + turn, reader.Load<string>("battle")?.Length);
         }
     }
 

@@ -40,6 +40,25 @@ public sealed class LaidOutTests : ScreenTest
     public void OneMayBeTooDear(string chosen, int item, bool expected) =>
         Assert.Equal(expected, Workshop(0, 100, chosen).CanAddItem(item, out _));
 
+    /// <summary>Minds or things, never both; and no mind that a team has taken meanwhile, or that was protected or is gone.</summary>
+    [Fact]
+    public void OnlyWhatIsSeenIsUsedUp()
+    {
+        var manager = Workshop(0, 1000, "1:2");
+        FormationSceneManager.Instance.DataBase.SetMindList(
+            [new() { minduId = 4 }, new() { minduId = 5 }, new() { minduId = 6 }]);
+        foreach (int mind in (int[])[4, 5, 6, 7])
+            manager.UpdateMaterialMind(new() { minduId = mind });
+        Assert.Equal((BuildMaterialMode.Mind, 0), (manager.buildMaterialMode, manager.GetUseItemCount(Chisel)));
+
+        FormationSceneManager.Instance.DataBase.SetMindList(
+            [new() { minduId = 4 }, new() { minduId = 5, useFlg = 1 }, new() { minduId = 6, protectedFlg = 1 }]);
+        manager.KeepWhatIsThere();
+        Assert.Equal([4], manager.mindSelectedUIDList);
+        manager.SetUseItem(Chisel, 1);
+        Assert.Empty(manager.mindSelectedUIDList);
+    }
+
     static BuildSceneManager Workshop(int exp, long gold, string chosen)
     {
         LevelTableData.Use(new() { firstExp = 100, moreExp = 20, paramList = [new() { statueId = "4000_01", maxLevel = 5 }] });
