@@ -21,7 +21,7 @@ public sealed record ContentOptions
 
     /// <summary>Keeps what was made for all copies of the project on this machine, so that each is made once.</summary>
     public string Cache { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "qov", "content");
 
     /// <summary>Only look for mistakes.</summary>

@@ -5,7 +5,7 @@ public static class Folders
 {
     /// <summary>What belongs to the player on this machine: settings, saves.</summary>
     public static string Data { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             AppDomain.CurrentDomain.FriendlyName);
 
     /// <summary>Downloaded files and nothing else: players can empty it.</summary>
