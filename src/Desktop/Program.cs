@@ -48,6 +48,8 @@ try
 catch (NoDisplayException error)
 {
     Console.Error.WriteLine($"{error.Message} --headless plays without one.");
+    if (!options.Ends)
+        Window.Tell(error.Message); // whoever opened the game with the mouse sees no other words
     return 1;
 }
 

@@ -40,9 +40,9 @@ public sealed unsafe partial class Window : IDisposable
         context = window == null ? null : SDL_GL_CreateContext(window);
         if (context == null)
         {
-            string reason = SDL_GetError() ?? "unknown reason";
+            string reason = SDL_GetError()?.TrimEnd('.') ?? "unknown reason";
             Dispose();
-            throw new NoDisplayException($"No window with OpenGL 3.3 can be opened: {reason}.");
+            throw new NoDisplayException($"The game needs OpenGL 3.3. A newer graphics driver may help. ({reason}.)");
         }
         SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace
         Graphics = new GraphicsDevice(name => SDL_GL_GetProcAddress(name));
@@ -99,6 +99,10 @@ public sealed unsafe partial class Window : IDisposable
     }
 
     internal void EndText() => SDL_StopTextInput(window);
+
+    /// <summary>Trouble in a window of the system's own, which needs no OpenGL, until the player closes it.</summary>
+    public static void Tell(string trouble) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Qov", trouble, null);
 
     /// <summary>Shows what was drawn.</summary>
     public void Present() => SDL_GL_SwapWindow(window);
