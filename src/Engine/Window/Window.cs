@@ -115,7 +115,7 @@ public sealed unsafe partial class Window : IDisposable
             SDL_GL_DestroyContext(context);
         if (window != null)
             SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD | SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // not the gamepads: Wine may still run code of theirs that would be unloaded
     }
 
     static bool Has(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
