@@ -21,7 +21,11 @@ public static class ContentBuild
     public static bool IsCurrent() => ContentOptions.IsCarried || new BuildStamp(new ContentOptions()).IsCurrent();
 
     /// <summary>All files are there that a published game brings.</summary>
-    public static bool IsWhole() => Manifest.IsWhole(new ContentOptions());
+    public static bool IsWhole()
+    {
+        var options = new ContentOptions();
+        return Directory.Exists(options.World) && File.Exists(ContentKeys.FileIn(options)) && Manifest.IsWhole(options);
+    }
 
     /// <summary>What each file that players can download was made with, by its name there.</summary>
     public static Dictionary<string, string> Sums() =>

@@ -8,7 +8,8 @@ public sealed record ContentOptions
     /// <summary>A published game brings its content, made, in this folder; there it has nothing to make, and may not write.</summary>
     static readonly string carried = Path.Combine(AppContext.BaseDirectory, "made");
 
-    public static bool IsCarried { get; } = File.Exists(Path.Combine(carried, "keys.json"));
+    /// <summary>Also where the folder got lost: without a checkout nothing can be made.</summary>
+    public static bool IsCarried { get; } = Directory.Exists(carried) || !Directory.Exists(Find("content"));
 
     /// <summary>The folder with the texts and pictures that people write.</summary>
     public string Source { get; init; } = Find("content");
