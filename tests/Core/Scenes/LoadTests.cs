@@ -61,9 +61,9 @@ public class LoadTests : ScreenTest
         Assert.Equal("TitleUI", LoadedScenes);
     }
 
-    /// <summary>The old menu stands until the next one is ready; a press of the back key on the way isn't lost.</summary>
+    /// <summary>The old menu stands until the next one is ready; a press of the back key on the way is dropped.</summary>
     [Fact]
-    public void FromMenuToMenuNoLoadScreenComesAndBackIsAnswered()
+    public void FromMenuToMenuNoLoadScreenComesAndBackIsDropped()
     {
         Loading.StartLoad(ScneType.Mypage, LoadType.Blank);
         StepUntilIdle();
@@ -83,7 +83,7 @@ public class LoadTests : ScreenTest
         Assert.NotNull(CanvasTree.Find(new(800, 450)));
         Game.Step();
         StepUntilIdle();
-        Assert.Equal(ScneType.Mypage, Sets.CurrentSceneType);
+        Assert.Equal(ScneType.Shop1, Sets.CurrentSceneType);
     }
 
     /// <summary>As after a fatal error: whatever a load had reached, the next one succeeds and gives everything back.</summary>

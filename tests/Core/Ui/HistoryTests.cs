@@ -7,7 +7,8 @@ namespace Qov.Tests.Ui;
 
 public class HistoryTests : ScreenTest
 {
-    /// <param name="steps">Screens by name, "+scene" opens a window, "back" is the back key, "locked" the same under a lock.</param>
+    /// <param name="steps">Screens by name, "+scene" opens a window, "back" is the back key, "locked" the same under a lock, "early" while
+    /// touches rest.</param>
     /// <param name="heard">What those who listen for the back key are told: whether it moved.</param>
     [Theory]
     [InlineData("Shop1 Gasha back", "Shop1UI", "Shop1", "True")]
@@ -18,6 +19,7 @@ public class HistoryTests : ScreenTest
     [InlineData("Shop1 Shop1 back", "MyPage", "", "True")]
     [InlineData("Shop1 Gasha +w GashaStage back", "Shop1UI", "Shop1", "True")] // a screen that is not remembered forgets the window too
     [InlineData("Shop1 Gasha locked", "Gasha", "Shop1 Gasha", "False")]
+    [InlineData("Shop1 Gasha early", "Gasha", "Shop1 Gasha", "")] // isn't made up for afterwards
     [InlineData("Mypage back", "MyPage", "", "False")]
     public void BackWalksTheWayThatThePlayerCame(string steps, string screen, string history, string heard)
     {
@@ -25,12 +27,15 @@ public class HistoryTests : ScreenTest
         CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, e => told.Add(((HistoryManager.HistoryManagerEvent)e).doHistoryBack));
         foreach (string step in steps.Split(' '))
         {
-            if (step is "back" or "locked")
+            if (step is "back" or "locked" or "early")
             {
                 if (step == "locked")
                     HistoryManager.LockBackKey("a dialog");
+                if (step == "early")
+                    UIManager.LockButtonTouch("a request");
                 Game.Step(1.0 / 60, [new InputEvent(InputKind.KeyDown) { Key = Key.Back }]);
                 Game.Step(1.0 / 60, [new InputEvent(InputKind.KeyUp) { Key = Key.Back }]);
+                UIManager.ReleaseButtonTouch("a request");
             }
             else if (step[0] == '+')
                 Loading.StartAddSceneLoad(step[1..], LoadType.Blank);
@@ -46,29 +51,6 @@ public class HistoryTests : ScreenTest
         Assert.Equal(history, string.Join(' ', HistoryManager.Instance.historyDataList.Reverse()
             .Select(data => ((SceneHistoryData)data).getSceneType)));
         Assert.Equal(heard, string.Join(' ', told));
-    }
-
-    /// <summary>Pressed while a request runs, it is answered afterwards, but answers no question that the player hadn't seen.</summary>
-    [Theory]
-    [InlineData(false, "MyPage", "True")]
-    [InlineData(true, "Shop1UI", "")]
-    public void APressThatHadToWaitOnlyGoesBack(bool asks, string screen, string heard)
-    {
-        var told = new List<bool>();
-        CommonUIManager.Instance.RegistEvent(UIEventType.BackKey, e => told.Add(((HistoryManager.HistoryManagerEvent)e).doHistoryBack));
-        Loading.StartLoad(ScneType.Shop1, LoadType.Blank);
-        StepUntilIdle();
-        UIManager.LockButtonTouch("a request");
-        Game.Step(1.0 / 60, [new InputEvent(InputKind.KeyDown) { Key = Key.Back }]);
-        Game.Step(1.0 / 60, [new InputEvent(InputKind.KeyUp) { Key = Key.Back }]);
-        if (asks)
-            HistoryManager.LockBackKey("a question");
-        UIManager.ReleaseButtonTouch("a request");
-        Game.Step();
-        StepUntilIdle();
-        Assert.Contains(screen, LoadedScenes.Split(' '));
-        Assert.Equal(heard, string.Join(' ', told));
-        HistoryManager.ReleaseBackKey("a question");
     }
 
     [Theory]

@@ -16,15 +16,10 @@ public class HistoryManager : BaseSingleton<HistoryManager>
 
     const int framesUntilRelease = 10;
 
-    /// <summary>Seconds for which a press is remembered while touches rest. Later it would surprise.</summary>
-    const double Patience = 1.5;
-
     static readonly NamedLocks backKeyLockList = new("back key");
 
     /// <summary>Whether a request runs.</summary>
     public static Func<bool>? IsConnecting { get; set; }
-
-    double? wantsBackUntil;
 
     public Stack<HistoryData> historyDataList { get; set; } = [];
 
@@ -94,27 +89,13 @@ public class HistoryManager : BaseSingleton<HistoryManager>
         return true;
     }
 
-    /// <summary>
-    /// The press is dropped behind a load screen. While a request runs or a touch lock is held it waits for a moment, and on the way
-    /// from menu to menu until the next one is there: whoever presses twice means it. One that has waited only goes back a step: it
-    /// doesn't answer a question, or take a reward, that the player hadn't seen.
-    /// </summary>
+    /// <summary>The press is dropped while screens change, a request runs or a touch lock is held.</summary>
     public override void OnFrame()
     {
-        bool isPressed = TouchManager.Instance.BackButtonDown;
-        if (isPressed)
-            wantsBackUntil = Clock.RealTime + Patience;
-        if (wantsBackUntil is not { } end || (Changeover.IsOn && LoadingManager.Instance.IsLoading))
-            return;
         bool rests = UIManager.ButtonTouchLock || LoadingManager.Instance.IsLoading || IsConnecting?.Invoke() == true;
-        if (rests && EnableBackKey && Clock.RealTime < end && !LoadingManager.Instance.HasLoadScreen)
+        if (!TouchManager.Instance.BackButtonDown || rests || ButtonKey.Press(Key.Back))
             return;
-        wantsBackUntil = null;
-        if (rests || (isPressed && ButtonKey.Press(Key.Back)))
-            return;
-        bool goesBack = EnableBackKey && ExecBack();
-        if (goesBack || isPressed)
-            CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(goesBack));
+        CommonUIManager.Instance.PushEvent(new HistoryManagerEvent(EnableBackKey && ExecBack()));
     }
 
     static IEnumerator ReleaseTouch()

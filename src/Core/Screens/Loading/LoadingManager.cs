@@ -66,9 +66,6 @@ public partial class LoadingManager : HostedSingleton<LoadingManager>
     /// <summary>Also between two loads: whoever waits until a screen has gone would take it for closed before it came.</summary>
     public bool IsLoading => State != StateType.None || waiting.Count > 0;
 
-    /// <summary>The player sees a load screen, and nothing of what he could touch.</summary>
-    public bool HasLoadScreen => loadUIManager.Exists();
-
     /// <summary>The kind of load screen that stands there: whoever asks for it comes behind the same one.</summary>
     public LoadType? Cover =>
         loadUIManager.Exists() && loadUIManager.state == LoadUIController.State.Run ? loadUIManager.loadType : null;
