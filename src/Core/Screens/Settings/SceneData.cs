@@ -93,7 +93,7 @@ public static partial class SceneData
         [DTBattle] = Show("DTBattleUI", dtBattle) with { historyType = HistoryType.None, unReplaceCacheAB = true },
         [StatueBuildSelect] = Screen("FormationShareBG Build StatueBuildSelectUI FooterUI", build, BGM_CUSTOMIZE),
         [StatueBuildHome] = Screen("FormationShareBG Build StatueBuildNEWUI FooterUI", build, BGM_CUSTOMIZE),
-        [StatueBuildResult] = Screen("FormationShareBG Build StatueBuildResultUI FooterUI", build) with { historyType = HistoryType.None },
+        [StatueBuildResult] = Screen("FormationShareBG Build StatueBuildResultUI", build) with { historyType = HistoryType.None },
         [BuildMovie] = Show("FormationShareBG Build BuildMovie StatueBuildMovieUI",
             buildWithFrames) with
         { historyType = HistoryType.None },
@@ -102,10 +102,7 @@ public static partial class SceneData
         [EvolutionMovie] = Show("FormationShareBG EvolutionMovie EvolutionResultsUI", evolution),
         [MindBuildSelect] = Screen("FormationShareBG Build MindBuildSelectNewUI FooterUI", build, BGM_CUSTOMIZE),
         [MindBuildHome] = Screen("FormationShareBG Build MindBuildNEWUI FooterUI", buildWithFrames, BGM_CUSTOMIZE),
-        [MindBuildResult] = Screen("FormationShareBG Build MindBuildResultUI FooterUI", buildWithFrames) with
-        {
-            historyType = HistoryType.None
-        },
+        [MindBuildResult] = Screen("FormationShareBG Build MindBuildResultUI", buildWithFrames) with { historyType = HistoryType.None },
         [GrowthTree] = Screen("FormationShareBG GrowthTreeSelectUI FooterUI", tree, BGM_CUSTOMIZE),
         [GrowthTreeBoard] = Screen("FormationShareBG GrowthTreeBoardUI", tree, BGM_CUSTOMIZE),
         [Script] = Show("ScriptUI", script) with

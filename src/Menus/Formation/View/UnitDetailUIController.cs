@@ -11,7 +11,6 @@ public abstract partial class UnitDetailUIController : Component
 
     protected override void OnFirstFrame()
     {
-        GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.CloseFooter, "");
         FormationShareBGController.UpdateBackGroundUI(Background);
         this.Open(Load());
     }

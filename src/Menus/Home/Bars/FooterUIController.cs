@@ -11,9 +11,9 @@ public partial class FooterUIController : UIBase
     static readonly (ButtonType Button, HaltState Halt)[] halts =
         [(ButtonType.Shop, HaltState.Shop), (ButtonType.Clan, HaltState.Clan), (ButtonType.Gasha, HaltState.Gasha)];
 
-    /// <summary>Screens that need the room, whether one comes from a screen with this bar or without.</summary>
+    /// <summary>Where teams are made, too: they need the room, and a step away from there would drop what isn't saved.</summary>
     static readonly string[] closedOver = ["Option", "Shop1", "PvpHome", "PvpRing", "Clan",
-        "FormationTop", "FormationSimpleTop", "FormationStatueMind", "FormationStatueDetailUI", "FormationMindDetailUI"];
+        "FormationTop", "FormationSimpleTop", "FormationStatueMind"];
 
     /// <summary>In the order of <see cref="ButtonType"/>.</summary>
     [Authored] List<BaseImgButtonCallbackEvent> buttonList;
@@ -26,17 +26,13 @@ public partial class FooterUIController : UIBase
 
     ScneType shownScreen;
 
-    /// <summary>Touched on the way to another screen. The bar stays lit then, so it must answer.</summary>
-    ButtonType? wished;
-
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
         for (int i = 0; i < Math.Min(buttonList.Count, targets.Length); i++)
         {
             var button = (ButtonType)i;
-            buttonList[i].NotUseButtonTouchLock = buttonList[i].DisableButtonAutoLock = true;
-            buttonList[i].SetOnClickEvent(() => Press(button));
+            this.On(buttonList[i], () => Jump(button));
         }
         GameSceneSetManager.Instance.messageManager.PushEvent(GameSceneSetManager.SceneEventType.VorlanOpenCheck, "");
         OnEventCallback(GameSceneSetManager.SceneEventType.Maintenance, ""); // what was closed before this bar came
@@ -44,8 +40,6 @@ public partial class FooterUIController : UIBase
 
     protected override void OnFrame()
     {
-        if (wished is { } button && !LoadingManager.Instance.IsLoading)
-            Press(button);
         var screen = GameSceneSetManager.Instance.CurrentSceneType;
         if (screen == shownScreen)
             return;
@@ -72,17 +66,6 @@ public partial class FooterUIController : UIBase
     {
         for (int i = 0; i < here.Count; i++)
             here[i].Active = i == (int)part;
-    }
-
-    void Press(ButtonType button)
-    {
-        wished = null;
-        if (!UIManager.ButtonTouchLock && !CommonUIManager.Instance.HasTextBox) // a question has come up on the way: it is read first
-            Jump(button);
-        else if (Changeover.IsOn && LoadingManager.Instance.IsLoading)
-            Mark((wished = button).Value);
-        else if (PartOf(shownScreen) is { } part)
-            Mark(part);
     }
 
     void Jump(ButtonType button)
