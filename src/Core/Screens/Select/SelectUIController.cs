@@ -89,9 +89,6 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
     /// <summary>Order, sorting or filter were chosen.</summary>
     public Action? onChangedAnySort { get; set; }
 
-    /// <summary>These stand behind all others, however the list is sorted.</summary>
-    public Func<COMMON_INFO, bool>? standsLast { get; set; }
-
     public int ThumbnailAllNum => thumbnailMap.Count;
 
     /// <summary>What the list keeps of a thumbnail.</summary>
@@ -259,8 +256,7 @@ public abstract partial class SelectUIController<COMMON_INFO, THUMBNAIL_APPEND>
         scrollRectIndexToThumbnailIndexMap.Clear();
         if (isUseDisengage)
             scrollRectIndexToThumbnailIndexMap.Add(DISENGAGE_INDEX);
-        var inOrder = sortOrder == SortOrderType.Descending ? Enumerable.Reverse(usingCommonInfoList) : usingCommonInfoList;
-        foreach (var info in standsLast is null ? inOrder : inOrder.OrderBy(standsLast))
+        foreach (var info in sortOrder == SortOrderType.Descending ? Enumerable.Reverse(usingCommonInfoList) : usingCommonInfoList)
             scrollRectIndexToThumbnailIndexMap.Add(FindThumbnailIndexFromCommonUid(GetCommonUID(info)));
     }
 }

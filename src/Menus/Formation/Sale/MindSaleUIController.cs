@@ -78,7 +78,6 @@ public partial class MindSaleUIController : Component
     void SetupList()
     {
         var setting = Owned.defaultMindSortSetting;
-        mindSelectUI.standsLast = static mind => mind.protectedFlg > 0 || mind.useFlg > 0;
         mindSelectUI.Initialize(Owned.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet,
             ImagePoolType.MindThumnail, Mark);

@@ -18,7 +18,6 @@ public partial class MaterialPart
         mindSelect.isCycleSelect = false;
         mindSelect.isSwitchSelectOnOff = mindSelect.isExcessSelectDisable = true;
         mindSelect.maxSelectableNum = BuildSceneManager.MaxMaterials;
-        mindSelect.standsLast = static mind => mind.useFlg > 0 || mind.protectedFlg > 0;
         mindSelect.Initialize(BuildSceneManager.DataBase.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType,
             setting.sortType, setting.filterSet, ImagePoolType.MindThumnail, marks =>
         {

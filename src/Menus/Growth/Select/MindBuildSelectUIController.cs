@@ -102,7 +102,6 @@ public partial class MindBuildSelectUIController : Component
         mindSelect.isCycleSelect = !IsMoving;
         mindSelect.isSwitchSelectOnOff = mindSelect.isExcessSelectDisable = IsMoving;
         mindSelect.maxSelectableNum = IsMoving ? StorageSelectableMax : 1;
-        mindSelect.standsLast = mind => IsMoving ? mind.useFlg > 0 : !CanGrow(mind);
         mindSelect.Initialize(Room?.mindList, SortUIController.SortSceneType.MindDefault, setting.sortOrderType, setting.sortType,
             setting.filterSet, ImagePoolType.MindThumnail, Mark);
         mindSelect.onClickThumnail = (_, _, _, _) => UpdateButtons();
