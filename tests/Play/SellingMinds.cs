@@ -5,13 +5,17 @@ namespace Qov.Tests.Play;
 
 public static class SellingMinds
 {
-    /// <summary>Two minds go, and a third that has become a favourite stays; the purse has just what the button's side said.</summary>
+    /// <summary>
+    /// Two minds go, and a third that has become a favourite stays; the purse has just what the button's side said. Then he leaves.
+    /// </summary>
     [Play]
     public static void What_is_shown_is_paid(Session session)
     {
         var player = session.Player;
         session.Start();
-        session.GoTo(ScneType.FormationMindSale);
+        session.GoTo(ScneType.FormationGrowth);
+        player.Tap("'Sell minds'");
+        player.WaitIdle();
         long before = Gold;
         int owned = int.Parse(player.Read("mindCountCurrentText"));
         player.Tap("mindSelectUI/UnitThumb[0]");
@@ -37,7 +41,7 @@ public static class SellingMinds
             (Gold, player.Read("resltGetCoinHaveText"), player.Read("mindCountCurrentText")));
         player.Back();
         player.WaitIdle();
-        Assert.Equal("0", player.Read("mindChoiceCurrent"));
+        Assert.Equal(ScneType.FormationGrowth, GameSceneSetManager.Instance.CurrentSceneType);
     }
 
     static long Gold => RequestResponseManager.Instance.responseCacheManager.userInfo!.vm;

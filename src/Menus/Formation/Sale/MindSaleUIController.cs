@@ -20,7 +20,7 @@ public partial class MindSaleUIController : Component
     [Authored] BaseTextBox saleMyCoinHaveText, saleGetCoinHaveText, saleMyRingHaveText, saleGetRingHaveText;
     [Authored] SceneObject seleWarning;
 
-    /// <summary>What was paid.</summary>
+    /// <summary>What was paid. Whoever has read it leaves.</summary>
     [Authored] UIEventController uiEventSaleReslt;
     [Authored] BaseTextBox resltGetCoinHaveText, resltGetRingHaveText;
 
@@ -34,6 +34,7 @@ public partial class MindSaleUIController : Component
         this.On(decideButton, Ask);
         this.On(detailInfoButton, LookUp);
         this.On(saleDecide, Sell);
+        uiEventSaleReslt.RegistCloseCallback(static () => HistoryManager.Instance.ExecBack());
         this.Open(Load());
     }
 
