@@ -82,10 +82,10 @@ public sealed class WaitTests : StoryTest
     }
 
     [Fact]
-    public void PagesGoOnByThemselvesIfThePlayerLikes()
+    public void PagesGoOnByThemselves()
     {
+        ScriptUIController.isScriptAuto = true;
         var play = Tell("for page = 0, 2 do qov:play_text('', page) qov:wait_touch() pause() end qov:close_text()", "One", "Two", "Three");
-        Player.Tap("autoButton");
         Player.StepSeconds(4);
         Assert.Equal("Two", Player.Read("messageText"));
         AssertOver(play);

@@ -9,9 +9,6 @@ public partial class ScriptUIController
 {
     const double speakerSwitchSeconds = 0.15;
 
-    /// <summary>Long pages stay longer by themselves, so that one can read them.</summary>
-    const double autoSecondsPerLetter = 0.06;
-
     static readonly Key[] pageKeys = [Key.Space, Key.Enter, Key.PadSouth];
 
     [Authored] StepBaseTextBox messageText;
@@ -20,8 +17,6 @@ public partial class ScriptUIController
     [Authored] BaseImgScript facePicture;
     [Authored(Plays = "In>End Out")] Animator messageAnimator;
     [Authored(Plays = "In Out")] Animator pageIconAnimator;
-    [Authored] BaseImgButtonCallbackEvent autoButton;
-    [Authored(Plays = "On Off")] Animator autoButtonAnimator;
     [Authored] SceneObject choiceGroup, choiceSide;
     [Authored] List<BaseImgButtonCallbackEvent> choiceButtonList;
     [Authored(Plays = "In")] Animator choiceButtonListAnimator;
@@ -47,7 +42,7 @@ public partial class ScriptUIController
     string faceOf = "";
     Routine? scriptAutoCoroutine, speakerSwitch;
 
-    /// <summary>Pages go on by themselves.</summary>
+    /// <summary>Each page is tapped once by itself. The player has nothing that turns this on.</summary>
     public static bool isScriptAuto { get; set; }
 
     /// <summary>In a line: the speaker takes this pose at this word, as in "my hand, {5}but it is in the cellar".</summary>
@@ -202,7 +197,6 @@ public partial class ScriptUIController
     {
         StopAutoScript();
         touchEventScreen.Object.Active = false;
-        autoButton.SetActive(false);
         float aside = MathF.Abs(choiceSide.LocalPosition.X);
         choiceSide.LocalPosition = choiceSide.LocalPosition with { X = director.FaceAside > 0.2f ? -aside : aside };
         int[] lines = [data.integerParam1, data.integerParam2, data.integerParam3];
@@ -221,27 +215,15 @@ public partial class ScriptUIController
     void Choose(int number)
     {
         choiceGroup.Active = false;
-        autoButton.SetActive(true);
         Scripts.scriptUICommandMessageManager.PushEvent(ScriptUICommand.ReleaseWaitTouch, new() { integerParam1 = number });
     }
 
     // Pages that go on by themselves
 
-    void SetupReading()
-    {
-        autoButtonAnimator.SetTrigger(isScriptAuto ? "On" : "Off");
-        autoButton.SetOnClickEvent(() =>
-        {
-            isScriptAuto = !isScriptAuto;
-            autoButtonAnimator.SetTrigger(isScriptAuto ? "On" : "Off");
-            StartAutoScript();
-        });
-    }
-
     void StartAutoScript()
     {
         StopAutoScript();
-        if (isScriptAuto && touchSkip)
+        if (isScriptAuto)
             scriptAutoCoroutine = Scripts.StartCoroutine(OnStartAutoScript());
     }
 
@@ -253,7 +235,7 @@ public partial class ScriptUIController
 
     IEnumerator OnStartAutoScript()
     {
-        yield return Wait.Seconds(Math.Max(GameConst.ScriptAutoMessageTimeSec, messageText.GetText().Length * autoSecondsPerLetter));
+        yield return Wait.Seconds(GameConst.ScriptAutoMessageTimeSec);
         scriptAutoCoroutine = null;
         OnNextMessageBox();
     }

@@ -92,7 +92,6 @@ public partial class ScriptUIController : Component
         skipButton.SetActive(false);
         touchEventScreen.Object.Active = choiceGroup.Active = face.Active = false;
         SetupPlaces();
-        SetupReading();
         Start(Play());
     }
 
