@@ -5,6 +5,8 @@ namespace Qov;
 // The colours of the picture tell what happens: time stands still, somebody's presence is felt, the team rushes.
 public partial class CameraManager
 {
+    const int LeastGraphics = 3;
+
     static bool isSomebodyFelt;
 
     public COLOR_CORRECTION_TYPE BattleColor
@@ -19,6 +21,16 @@ public partial class CameraManager
             return battle.kivakiModeManager.ModeActive ? ON_TUWAWA : OFF;
         }
     }
+
+    /// <summary>Slow machines show the fight in its own colours; those that are there already can always go.</summary>
+    public void SetColorCorrectionCurvesType(COLOR_CORRECTION_TYPE type, bool onFinalFrm = false)
+    {
+        if (type == OFF || SaveDataManager.Instance.systemSettings.GraphicsSetting >= LeastGraphics)
+            Effects.SetColor(type, onFinalFrm);
+    }
+
+    /// <summary>Whoever moves by hand needs to see where: only battles in turns are blurred.</summary>
+    public void ActivateRadialBlur(float distance, float endBlurSec, float endDistance) { }
 
     /// <summary>There are models whose mere presence colours everything.</summary>
     static bool IsSomebodyFelt()
