@@ -12,7 +12,7 @@ public partial class RaidBannerController : Component
     readonly Thumbnails thumbnails = new();
     DateTime end;
 
-    public bool IsHere => button.Object.Active;
+    bool IsHere => button.Object.Active;
 
     protected override void OnFirstFrame()
     {

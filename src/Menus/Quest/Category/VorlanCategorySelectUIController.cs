@@ -20,9 +20,6 @@ public partial class VorlanCategorySelectUIController : Component
     [Authored] BaseTextBox? dungeonLockTextBox;
     [Authored] SceneObject? dungeonLockObject;
 
-    /// <summary>While he is here, he stands where the campaigns hang.</summary>
-    [Authored] RaidBannerController guest;
-
     readonly HashSet<string> loadedArchives = [];
     List<QuestInfo> storyCategoryQuestInfoList = [], weekCategoryQuestInfoList = [], eventCategoryQuestInfoList = [];
     List<EventCampaignInfo> campaigns = [];
@@ -35,8 +32,6 @@ public partial class VorlanCategorySelectUIController : Component
     static TutorialManager Tutorial => TutorialManager.Instance;
 
     protected override void OnFirstFrame() => this.Open(StartLoad());
-
-    protected override void OnFrame() => campaignPanelGroup.Object.Active = campaigns.Count > 0 && !guest.IsHere;
 
     protected override void OnDestroyed()
     {
@@ -76,6 +71,7 @@ public partial class VorlanCategorySelectUIController : Component
             LoadingManager.Instance.StartLoad(ScneType.VorlanDungeonTop, LoadUIController.LoadType.Normal);
         });
         yield return ShowBanners();
+        campaignPanelGroup.Object.Active = campaigns.Count > 0;
         yield return SlidePanelGroupController.SetSlidePanel(campaignPanelGroup, campaigns, ResourceConst.BannersAssetPath);
     }
 
