@@ -115,7 +115,6 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
         if (dungeonClearFlag == 1 || dungeonGameoverFlag == 1)
         {
             Clear();
-            selectedDungeonId = dungeonId; // the player comes out where he went in
             uiType = dungeonClearFlag == 1 ? TopUIType.Clear : TopUIType.Non;
             return;
         }
@@ -171,17 +170,11 @@ public partial class VorlanDungeonManager : BaseSingleton<VorlanDungeonManager>
 
     public void ChooseCard(TarotInfo card) => selectedTarotInfo = card;
 
-    /// <summary>The same tower in a new list; who comes in stands before the one that he is in, or hasn't climbed to its top.</summary>
+    /// <summary>The same tower in a new list.</summary>
     void SetSelectedDungeonInfo()
     {
         if (selectedDungeonId == "")
-        {
-            selectedDungeonIdx = playedDungeonInfo is { } played ? dungeonList.IndexOf(played)
-                : dungeonList.FindIndex(static dungeon => dungeon.floorClearNum < dungeon.floorMax);
-            if (selectedDungeonIdx < 0)
-                selectedDungeonIdx = dungeonList.Count - 1;
             return;
-        }
         selectedDungeonIdx = dungeonList.FindIndex(dungeon => dungeon.dungeonId == selectedDungeonId);
         selectedDungeonInfo = dungeonList.ElementAtOrDefault(selectedDungeonIdx);
     }

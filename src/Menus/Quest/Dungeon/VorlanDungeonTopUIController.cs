@@ -57,7 +57,7 @@ public partial class VorlanDungeonTopUIController : Component
         switch (Dungeon.uiType)
         {
             case TopUIType.DungeonSelect:
-                yield return Dungeon.RequestDungeonList(selectedDungeonInfoMake: true);
+                yield return Dungeon.RequestDungeonList(selectedDungeonInfoMake: false);
                 if (!Dungeon.IsDungeonClear)
                     break;
                 yield return Dungeon.RequestEarnReward();
