@@ -88,8 +88,7 @@ public partial class GiftBoxUIController : Component
         allPresentText.SetIntegerText(all);
         emptyGroup.Active = presentInfoList.Count == 0;
         emptyText.SetTextLabel(received ? "Gifts_NoneTaken" : "Gifts_None");
-        allReceiveButton.SetActive(!received);
-        allReceiveButton.Interactable(presentInfoList.Count > 0);
+        allReceiveButton.Interactable(!received && presentInfoList.Count > 0);
         pageGroup.Active = pages > 1;
     }
 
