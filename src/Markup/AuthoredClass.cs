@@ -105,6 +105,9 @@ public sealed class AuthoredMember
 
     public AuthoredAttribute Mark { get; }
 
+    /// <summary>What kind of thing it names, such as a "clip"; null for nothing.</summary>
+    public string? Names => member.GetCustomAttribute<NamesAttribute>()?.Kind;
+
     /// <summary>The state of an animator that it stands for: "Lock" for a "lockState" that is marked so.</summary>
     public string? StateName
     {

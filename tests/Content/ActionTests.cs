@@ -81,7 +81,7 @@ public class ActionTests : EngineTest
 
     /// <summary>The server's tables are checked as well: a slip would show only when somebody has come that far.</summary>
     [Theory]
-    [InlineData("map_hal,map_hall_run,Night,KILL_ALL,4010_01:2:10,1", "there is no map map_hal_base", 3)]
+    [InlineData("map_hal,map_hall_run,Night,KILL_ALL,4010_01:2:10,1", "there is no scene 'map_hal_yoru'", 3)]
     [InlineData("map_hall,map_gallery_run,Night,KILL_ALL,4010_01:2:10,1", "map_gallery_run belongs to another map than map_hall", 12)]
     [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:guard,1", "nobody thinks like 'guard'", 40)]
     [InlineData("map_hall,map_hall_run,Night,KILL_ALL,4010_01:2:10 4999_01:2:10,2", "the statue 4999_01 has no figure", 53)]

@@ -30,6 +30,8 @@ public class WorldTests
     [InlineData("shops", "shopName", "shopNam", "ShopInfo has no 'shopNam'; did you mean 'shopName'?")]
     [InlineData("dungeon_floors", "STAGE_90_01_A", "STAGE_90_01_X", "there is no stage 'STAGE_90_01_X'; did you mean 'STAGE_90_01_A'?")]
     [InlineData("gashas", "2020-01-01 00:00:00", "2020-13-01 00:00:00", "'2020-13-01 00:00:00' is no date")]
+    [InlineData("goods", "2036-01-01 00:00:00", "2016-01-01 00:00:00", "this ends before it begins")]
+    [InlineData("bonus_days", "1,2,", "1,1,", "day 1 of bonus 1 stands in line")]
     [InlineData("goods", ",AP_RECOVER,", ",AP_RECOVR,", "there is no way to sell 'AP_RECOVR'; did you mean 'AP_RECOVER'?")]
     [InlineData("gifts", "MIND_0001", "MIND_0091", "there is no mind 'MIND_0091'; did you mean 'MIND_0001'?")]
     [InlineData("event_points", "night_watch,50", "nigth_watch,50", "there is no event 'nigth_watch'; did you mean 'night_watch'?")]

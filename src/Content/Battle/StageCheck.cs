@@ -47,14 +47,7 @@ sealed class StageCheck(Known known, Problems problems)
         }
         bool isAction = row.Names.Contains("areaScene");
         string light = row["dayNight"].EndsWith("Night", StringComparison.Ordinal) ? "_yoru" : "_hiru";
-        foreach (string part in new[] { "_base", light })
-            if (!known.Has("scene", row["mapId"] + part))
-                problems.Add(row.PlaceOf("mapId"), "stage", $"there is no map {row["mapId"]}{part}");
-        if (isAction && !known.Has("scene", row["areaScene"]))
-            problems.Add(row.PlaceOf("areaScene"), "stage",
-                $"no map has the area {row["areaScene"]}{Problems.Suggest(row["areaScene"], known.Names("scene"))}");
-
-        known.Require("music", row["bgmCueId"], row.PlaceOf("bgmCueId"), "stage", problems);
+        known.Require("scene", row["mapId"] + light, row.PlaceOf("mapId"), "stage", problems);
         if (row["startCamera"] is { Length: > 0 } shots && (!int.TryParse(shots, out int set) || GameConst.GetCameraSetData(set) is null))
             problems.Add(row.PlaceOf("startCamera"), "stage", $"there is no set of shots {shots}");
 

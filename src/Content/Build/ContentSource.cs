@@ -205,6 +205,8 @@ sealed class ContentSource
             if (known.Has("scene", scene.Name) && Pieces.Exists(piece => piece.Kind == "scene" && piece.Name == scene.Name))
                 problems.Add(new Place(scene.File), "archive", $"there are two scenes {scene.Name}");
             known.Add("scene", scene.Name);
+            foreach (var item in scene.Roots.SelectMany(static root => root.Children))
+                known.Add("place", $"{scene.Name}/{item.Name}");
             Pieces.Add(Piece.Ready(scene.File, SceneArchives.Find(scene.Name), scene.Name, "scene", "", scene.Bytes));
         }
         foreach (var (file, text) in Texts("effects"))
@@ -375,7 +377,10 @@ sealed class ContentSource
     void Add(string source, string path, Func<string, string, Piece> piece)
     {
         if (map.Find(path) is var (archive, asset))
+        {
             Pieces.Add(piece(archive, asset));
+            known.Add("asset", asset);
+        }
         else
             problems.Add(new Place(source), "archive", $"no line of archives.txt fits {path}");
     }

@@ -7,9 +7,10 @@ public partial class YogoTable : Record
 
     public partial class Param : Record
     {
-        public string yogo_Id = "", yogo_Title = "", yogo_Yomi = "", yogo_Text = "";
+        [Plain] public string yogo_Id = "";
+        [Names("text")] public string yogo_Title = "", yogo_Yomi = "", yogo_Text = "";
 
         /// <summary>Empty for an entry without a picture.</summary>
-        public string yogo_Picture = "";
+        [Names("sprite", "glossary/*")] public string yogo_Picture = "";
     }
 }

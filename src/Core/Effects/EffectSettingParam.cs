@@ -7,7 +7,7 @@ public sealed partial class EffectSettingParam : Record
 {
     public sealed partial class EffectParam : Record
     {
-        public string effectName = "";
+        [Names("effect")] public string effectName = "";
 
         /// <summary>The lowest graphics setting at which the effect plays.</summary>
         public int reductionLevel;

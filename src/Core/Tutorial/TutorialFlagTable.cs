@@ -19,12 +19,12 @@ public sealed partial class TutorialFlagTable : Record
     {
         /// <summary>The place of its flag in the player's list; none below 0.</summary>
         public int id;
-        public string flagLabel = "";
+        [Called("flag")] public string flagLabel = "";
 
         /// <summary>The flags go to the server as soon as the row's script has ended.</summary>
         public bool autoSave;
         public LaunchType launchType;
-        public string scriptPackName = "";
+        [Names("story")] public string scriptPackName = "";
 
         /// <summary>The home screen goes on with its start after this tutorial.</summary>
         public bool continueHome;

@@ -29,9 +29,6 @@ public sealed class AuthoredAttribute : Attribute
 
     /// <summary>For a machine's action: the variable that it fills.</summary>
     public bool Sets { get; set; }
-
-    /// <summary>The field names something that the content must have, such as a "clip".</summary>
-    public string? Names { get; set; }
 }
 
 /// <summary>An operation that animators and other objects may call by its name, with one argument or none.</summary>

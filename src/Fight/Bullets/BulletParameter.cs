@@ -6,9 +6,10 @@ public sealed partial class BulletParameter : Record
     public sealed partial class Param : Record
     {
         /// <summary>The hash of the model that throws it.</summary>
-        public int ownerModelIdHash;
+        [Names("figure or hazard")] public int ownerModelIdHash;
 
-        public int bulletId, poolSize;
+        [Called("bullet", Often = true)] public int bulletId;
+        public int poolSize;
 
         /// <summary>Seconds; 0 for ever.</summary>
         public float lifeTime;
@@ -17,7 +18,7 @@ public sealed partial class BulletParameter : Record
         public float mapHitScale;
 
         /// <summary>Hashes of timelines: as it is thrown, while it flies, as it ends.</summary>
-        public int frameEventIdIn, frameEventIdLoop, frameEventIdOut;
+        [Names("timeline")] public int frameEventIdIn, frameEventIdLoop, frameEventIdOut;
 
         public bool waitInFrameEventEnd, dieAtOwnerDamageReaction, mapCollisionModeBoxShape, checkMagnetForcePull;
     }

@@ -8,12 +8,12 @@ public sealed partial class SpecialRetireData : Record
     public SpecialRetireCondition condition;
 
     /// <summary>Who: a statue id, or the three digits of a character. Or where: a part of the map's name.</summary>
-    public string conditionParam1 = "";
+    [Plain] public string conditionParam1 = "";
 
     /// <summary>With which skill; "0" for any.</summary>
-    public string conditionParam2 = "";
+    [Plain] public string conditionParam2 = "";
 
-    public int longExcelCameraId = GameConst.InvalidExcelCameraId, shortExcelCameraId = GameConst.InvalidExcelCameraId;
+    [Names("shot")] public int longExcelCameraId = GameConst.InvalidExcelCameraId, shortExcelCameraId = GameConst.InvalidExcelCameraId;
 
     /// <param name="killer">A statue id; null for nobody.</param>
     public bool Fits(string map, string? killer, string? skillId) => condition switch
@@ -36,7 +36,8 @@ public sealed partial class SpecialSkillSceneData : Record
     public int spSkillVariation;
 
     /// <summary>Who else comes: whose voice he has, and his model.</summary>
-    public string spSkillSceneParam1 = "", spSkillSceneParam2 = "";
+    [Names("statue")] public string spSkillSceneParam1 = "";
+    [Names("figure")] public string spSkillSceneParam2 = "";
 }
 
 /// <summary>Scenes that only some statues have.</summary>
@@ -44,7 +45,7 @@ public sealed partial class StatueSpecialSceneDataTable : Record
 {
     public sealed partial class Data : Record
     {
-        public string statueId = "";
+        [Names("statue")] public string statueId = "";
         public SpecialRetireData? specialRetireData, dtSpecialRetireData;
         public SpecialSkillSceneData? spcialSkillSceneData;
     }

@@ -8,24 +8,26 @@ public sealed partial class CharacteristicSkillParameter : Record
 {
     public sealed partial class Owner : Record
     {
-        public int personalId;
+        [Plain] public int personalId;
         public CharacteristicGift gift;
 
         /// <summary>With what an expert counters.</summary>
-        public int counterSkillId = GameConst.InvalidSkillId, counterActionSetEntryId;
+        [Plain] public int counterSkillId = GameConst.InvalidSkillId, counterActionSetEntryId;
     }
 
     /// <summary>So many learned skills make this stage. Timelines are numbers behind "tl_", the person's id and "_".</summary>
     public sealed partial class ExpertStageStep : Record
     {
-        public int learned, attackAreaExtendLevel, stageChangeTimelineId, auraTimelineIdLoop, auraTimelineIdOut;
+        public int learned, attackAreaExtendLevel;
+        [Names("timeline", "tl_4080_*")] public int stageChangeTimelineId, auraTimelineIdLoop, auraTimelineIdOut;
         public bool counter, additionalBullet;
     }
 
     /// <summary>Reached with so many points.</summary>
     public sealed partial class FamiliarGaugeStepParameter : Record
     {
-        public int gauge, timelineId;
+        public int gauge;
+        [Names("timeline")] public int timelineId;
 
         /// <summary>By how much longer its owner can stop time.</summary>
         public float timeStopSecBonus;
@@ -33,7 +35,8 @@ public sealed partial class CharacteristicSkillParameter : Record
 
     public sealed partial class FearStageStep : Record
     {
-        public int points, auraTimelineIdLoop, auraTimelineIdOut, enemyOneShotTimelineId;
+        public int points;
+        [Names("timeline")] public int auraTimelineIdLoop, auraTimelineIdOut, enemyOneShotTimelineId;
     }
 
     /// <summary>What a kind of blow frightens: less each time that fear was complete.</summary>
@@ -42,13 +45,14 @@ public sealed partial class CharacteristicSkillParameter : Record
     /// <summary>What so many blows on his caller make of somebody with a grudge.</summary>
     public sealed partial class GrudgeLevel : Record
     {
-        public int blows, powerPermille, timelineIdIn, timelineIdLoop, timelineIdOut;
+        public int blows, powerPermille;
+        [Names("timeline")] public int timelineIdIn, timelineIdLoop, timelineIdOut;
     }
 
     public sealed partial class MagneticLevel : Record
     {
         public float seconds;
-        public int timelineIdIn, timelineIdLoop, timelineIdOut;
+        [Names("timeline")] public int timelineIdIn, timelineIdLoop, timelineIdOut;
 
         /// <summary>What it does to bullets: percent, degrees in a thirtieth of a second, percent.</summary>
         public int speedUpRate, homingTurnPower, damageUpRate;
@@ -72,9 +76,10 @@ public sealed partial class CharacteristicSkillParameter : Record
     public float highModeSec = 10;
 
     /// <summary>What it gives meanwhile.</summary>
-    public string highModeBuff = "";
+    [Names("buff")] public string highModeBuff = "";
 
-    public int fearSignTimelineIdLoop, fearSignTimelineIdOut, bodyBombBulletIdentifierValue;
+    [Names("timeline")] public int fearSignTimelineIdLoop, fearSignTimelineIdOut;
+    public int bodyBombBulletIdentifierValue;
 
     /// <summary>From when, and from how far, bullets are drawn.</summary>
     public float magneticForceBulletPullBeginSec, magneticForceBulletPullBeginDistance;

@@ -5,7 +5,7 @@ public sealed partial class ModelTable : Record
 {
     public sealed partial class Param : Record
     {
-        public string modelId = "";
+        [Names("figure")] public string modelId = "";
 
         /// <summary>Metres and degrees a second.</summary>
         public float moveSpeed = GameConst.CharacterMoveSpeedDefault, turnSpeed = GameConst.CharacterTurnSpeedDefault;

@@ -4,10 +4,10 @@ namespace Qov;
 public sealed partial class SkillData : Record
 {
     /// <summary>The number at its end names the action set: "SKILL_4000_02" plays "SKILL_02", and 0 is the plain attack.</summary>
-    public string skillId = "";
+    [Called("skill")] public string skillId = "";
 
     /// <summary>Text labels.</summary>
-    public string name = "", detail = "";
+    [Names("text")] public string name = "", detail = "";
 
     public SkillType skillType;
     public SkillButtonType buttonType = SkillButtonType.ONE_ATTACK;

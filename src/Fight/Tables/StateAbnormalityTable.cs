@@ -7,7 +7,7 @@ public sealed partial class StateAbnormalityTable : Record
 {
     public sealed partial class Param : Record
     {
-        public string id = "";
+        [Called("buff")] public string id = "";
         public BuffGroup group;
 
         /// <summary>0 lasts until something takes it away.</summary>
@@ -16,13 +16,13 @@ public sealed partial class StateAbnormalityTable : Record
         public AbnormalStatusIconType icon;
 
         /// <summary>What takes its place on the one who comes in for its owner.</summary>
-        public string nextBuff = "";
+        [Names("buff")] public string nextBuff = "";
 
         /// <summary>Timelines: as it comes, while it lasts, as it goes.</summary>
-        public int frameEventIdIn, frameEventIdLoop, frameEventIdOut;
+        [Names("timeline")] public int frameEventIdIn, frameEventIdLoop, frameEventIdOut;
 
         /// <summary>What it does, at the level of who gave it.</summary>
-        public List<string> abilities = [];
+        [Names("ability")] public List<string> abilities = [];
     }
 
     static Dictionary<int, Param> rows = [];

@@ -22,19 +22,19 @@ public enum DTBuffEraceTiming { TURN_END, TURN_BEGINING }
 /// <summary>One skill.</summary>
 public sealed partial class dtSkillData : Record
 {
-    public string dtSkillId = "";
+    [Called("skill")] public string dtSkillId = "";
 
     /// <summary>The skill's record for display; the number at its end names what the character plays.</summary>
-    public string viewSkillId = "";
+    [Plain] public string viewSkillId = "";
 
-    public string dtSkillName = "", dtSkillProfileText = "";
+    [Names("text")] public string dtSkillName = "", dtSkillProfileText = "";
     public SkillType dtSkillType;
     public SkillButtonType dtButtonType;
 
     /// <summary>What it takes from the action gauge.</summary>
     public int skillWait;
 
-    public int damageRank;
+    [Names("damage rank")] public int damageRank;
 
     /// <summary>Uses in a battle; below 1 there is no limit.</summary>
     public int dtLimitCount;
@@ -50,18 +50,18 @@ public sealed partial class dtSkillData : Record
     public int gubbubuRate;
 
     /// <summary>How the skill is announced: A, A2, B…</summary>
-    public string dtCamera = "";
+    [Names("way to film")] public string dtCamera = "";
 
     public BoolType dtPositioning;
     public int dtRange;
-    public string mainSkillCategory = "", subSkillCategory = "";
+    [Names("half of a skill")] public string mainSkillCategory = "", subSkillCategory = "";
 
     /// <summary>Usable by the one who stopped time; usable by those whose time is skipped.</summary>
     public int useZendrith, useGorv;
     public int forceNormalCamera;
 
     /// <summary>What whoever answers attacks looks at: one of the <see cref="Classes"/>.</summary>
-    public string skillClass = "";
+    [Names("class of skills")] public string skillClass = "";
 
     public int dtRangeMin, dtRangeMax;
 
@@ -78,7 +78,7 @@ public sealed partial class dtSkillData : Record
 /// <summary>What one half of a skill does, and to whom.</summary>
 public sealed partial class dtSkillCategory : Record
 {
-    public string dtSkillCategoryId = "";
+    [Called("half of a skill")] public string dtSkillCategoryId = "";
     public DTSkillTargetType TargetType;
     public DTSkillProcessType ProcessType;
 
@@ -89,7 +89,7 @@ public sealed partial class dtSkillCategory : Record
     /// DAMAGE, HEAL: the kind of damage. BUFF: ids of buffs. AFFECT: an effect and its two values. ERACE: a kind of buff, and how many.
     /// RECOVERY: the percentage of the HP that comes back.
     /// </summary>
-    public List<string> paramList = [];
+    [Plain] public List<string> paramList = [];
 
     public string GetParam(int index) => paramList.ElementAtOrDefault(index) ?? "";
 
@@ -106,12 +106,14 @@ public sealed partial class dtSkillCategory : Record
 
 public sealed partial class dtBuff : Record
 {
-    public string dtBuffId = "", dtBuffText = "";
+    [Called("buff of turns")] public string dtBuffId = "";
+    [Names("text")] public string dtBuffText = "";
     public DTBuffResistCategory resist;
     public DTBuffEraceType eraceId;
-    public string icon = "", buffEffectId = "";
+    [Plain] public string icon = "";
+    [Names("look of a buff")] public string buffEffectId = "";
     public DTBuffEraceTiming eraceTiming;
-    public string affectID = "";
+    [Names("effect of an ability")] public string affectID = "";
 
     /// <summary>How often the effect works; -1 sets no limit.</summary>
     public int giveLimit;
@@ -136,14 +138,15 @@ public sealed partial class dtBuff : Record
 /// <summary>How a buff looks: as it comes, while it lasts, as it goes.</summary>
 public sealed partial class dtBuffEff : Record
 {
-    public string dtBuffEffectId = "", buffEffectIn = "", buffEffectLoop = "",
-    buffEffectOut = "", action = "";
+    [Called("look of a buff")] public string dtBuffEffectId = "";
+    [Names("timeline")] public string buffEffectIn = "", buffEffectLoop = "", buffEffectOut = "";
+    [Names("action set")] public string action = "";
 }
 
 /// <summary>The classes of skills that a counter answers.</summary>
 public sealed partial class dtCounterData : Record
 {
-    public string dtCounterId = "";
+    [Called("counter of blows")] public string dtCounterId = "";
     public List<int> paramList = [];
 }
 

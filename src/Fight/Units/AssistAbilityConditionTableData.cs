@@ -6,7 +6,8 @@ public sealed partial class AssistAbilityConditionTableData : Record
     /// <summary>One ability: so many assists of each of these types.</summary>
     public sealed partial class AbilityConditionTable : Record
     {
-        public string statueId = "", assistAbilityId = "";
+        [Names("statue")] public string statueId = "";
+        [Names("ability")] public string assistAbilityId = "";
         public List<StatueType> statueTypes = [];
         public List<int> counts = [];
     }

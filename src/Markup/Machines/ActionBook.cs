@@ -117,7 +117,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
     {
         var all = sets.Values.SelectMany(static machines => machines).Distinct().ToList();
         var asked = all.SelectMany(static machine => machine.States).SelectMany(static state => state.Actions)
-            .SelectMany(static action => action.Values).Where(static value => value.Key.Mark.Names is "action set" or "other's action set")
+            .SelectMany(static action => action.Values).Where(static value => value.Key.Names is "action set" or "other's action set")
             .Select(static value => $"{value.Value}").Concat(known.Names(AskedByTables)).ToHashSet();
         foreach (var machine in all)
         {
@@ -192,7 +192,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         foreach (var action in machine.States.SelectMany(static state => state.Actions))
             foreach (var (member, value) in action.Values)
             {
-                if (member.Mark.Names is not { } kind || $"{value}" is not { Length: > 0 } name)
+                if (member.Names is not { } kind || $"{value}" is not { Length: > 0 } name)
                     continue;
                 var place = action.Source[member.Name]?.Place ?? action.Source.Place;
                 if (kind is not ("clip" or "action set" or "other's action set"))
@@ -220,7 +220,7 @@ sealed class ActionBook(ClipBook clips, Known known, Problems problems)
         set == "ATTACK" || set.StartsWith("SKILL_", StringComparison.Ordinal) && char.IsDigit(set[^1]);
 
     /// <summary>Somebody feels it: a clip's blow or shot.</summary>
-    bool Does(string of, ActionText action) => action.Values.Any(value => value.Key.Mark.Names == "clip"
+    bool Does(string of, ActionText action) => action.Values.Any(value => value.Key.Names == "clip"
         && clips.KeysOf([ScopeOf(of), ""], $"{value.Value}").Any(static key => key.Tag is "Hit" or "Bullet"));
 
     /// <summary>What goes to the client: each asset with the path by which archives.txt finds its place.</summary>

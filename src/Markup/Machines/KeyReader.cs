@@ -46,7 +46,7 @@ sealed class KeyReader(Known known, Problems problems)
             foreach (var (field, value) in fields.Read(record.Class, key, "at", "stages"))
             {
                 record.Values[field] = value;
-                if (field.Mark.Names is { } kind && $"{value}" is { Length: > 0 } named)
+                if (field.Names is { } kind && $"{value}" is { Length: > 0 } named)
                     known.Want(kind, named, key[field.Name]?.Place ?? key.Place);
             }
             if (key.Tag == "Sound" && key.Text("SoundPlayType") is { } kindOfSound && key["CueId"] is { } cue)

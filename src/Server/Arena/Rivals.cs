@@ -5,9 +5,9 @@ namespace Qov.Server;
 /// <summary>Somebody in the arena whom the program plays.</summary>
 public sealed class Rival
 {
-    public string id = "", username = "", comment = "";
+    [Plain] public string id = "", username = "", comment = "";
     public int userRank;
-    public List<string> statues = [];
+    [Names("statue")] public List<string> statues = [];
 }
 
 /// <summary>Whom a player can fight: three at a time, from easy to hard, whose teams are as far as his own.</summary>

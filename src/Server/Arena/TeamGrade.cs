@@ -3,6 +3,6 @@ namespace Qov.Server;
 /// <summary>What a team's score must reach for a grade.</summary>
 public sealed class TeamGrade
 {
-    public string rank = "";
+    [Plain] public string rank = "";
     public int passingScore;
 }

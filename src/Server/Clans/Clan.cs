@@ -70,19 +70,21 @@ public partial class ChatLine : Record
 public sealed class ClanSeed
 {
     public int id;
-    public string name = "", emblem = "", comment = "";
-    public int policy, activityTime, approval, points, background;
+    [Plain] public string name = "", comment = "";
+    [Names("asset")] public string emblem = "";
+    public int policy, activityTime, approval, points;
+    [Names("thing for a town")] public int background;
 
     /// <summary>What stands in its town, from place 0 on; 0 for nothing.</summary>
-    public List<int> placed = [];
+    [Names("thing for a town")] public List<int> placed = [];
 }
 
 /// <summary>What a clan gets for its town when it reaches a level.</summary>
 public sealed class ClanGift
 {
     public int level;
-    public List<int> objects = [], backgrounds = [];
+    [Names("thing for a town")] public List<int> objects = [], backgrounds = [];
 }
 
 /// <summary>What a clan takes, and the points that each of it brings.</summary>
-public sealed class Donation { public int itemId, points; }
+public sealed class Donation { [Names("item")] public int itemId; public int points; }

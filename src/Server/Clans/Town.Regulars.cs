@@ -113,14 +113,14 @@ sealed partial class Town
 
 public sealed class TownSpot
 {
-    public int background;
+    [Names("thing for a town")] public int background;
     public float x, z;
 }
 
 public sealed class TownTalk
 {
     /// <summary>Words that it answers to; none for one that always fits.</summary>
-    public List<string> about = [];
+    [Plain] public List<string> about = [];
 
-    public string text = "";
+    [Plain] public string text = "";
 }

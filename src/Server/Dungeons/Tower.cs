@@ -16,14 +16,15 @@ public sealed class Tower : DungeonInfo
 /// <summary>One way through a floor: a stage, and the spirit that it takes.</summary>
 public sealed class Floor
 {
-    public string dungeonId = "", stageId = "";
+    [Names("tower")] public string dungeonId = "";
+    [Names("stage")] public string stageId = "";
     public int floor, spirit;
 }
 
 /// <summary>What a cleared floor is worth.</summary>
 public sealed class FloorPrize
 {
-    public string dungeonId = "";
+    [Names("tower")] public string dungeonId = "";
     public int floor;
     public List<Reward> gives = [];
 }
@@ -32,7 +33,7 @@ public sealed class FloorPrize
 public sealed class Card
 {
     public int number;
-    public string upright = "", reversed = "";
+    [Names("ability")] public string upright = "", reversed = "";
 
     public string Id => string.Create(CultureInfo.InvariantCulture, $"TAROT_{number:000}");
 

@@ -3,7 +3,7 @@ namespace Qov.Server;
 /// <summary>A statue's values at its first and at its last level.</summary>
 public sealed class Growth
 {
-    public string statueId = "";
+    [Names("statue")] public string statueId = "";
     public int maxLevel, hp, hpMax, atk, atkMax, def, defMax;
 
     public int At(int level, int first, int last) => LevelCurve.At(level, maxLevel, first, last);

@@ -5,13 +5,13 @@ namespace Qov.Server;
 /// <summary>What becomes of a kind of statue.</summary>
 public sealed class Form
 {
-    public string statueId = "";
+    [Names("statue")] public string statueId = "";
 
     /// <summary>The parts of its tree.</summary>
-    public List<string> tree = [];
+    [Names("tree")] public List<string> tree = [];
 
     /// <summary>Into whom it evolves; empty for nobody.</summary>
-    public string becomes = "";
+    [Names("statue")] public string becomes = "";
 
     /// <summary>What that takes.</summary>
     public int level, awakenings, gold;
@@ -22,7 +22,8 @@ public sealed class Form
 /// <summary>A square of a growth tree.</summary>
 public sealed class Square
 {
-    public string treeId = "", squareId = "", beforeSquareId = "";
+    [Names("tree")] public string treeId = "";
+    [Names("square")] public string squareId = "", beforeSquareId = "";
     public int posX, posY, iconLevel;
 
     /// <summary>What it does, and how much of it.</summary>

@@ -2,13 +2,14 @@ namespace Qov.Server;
 
 public sealed class OtherPlayer
 {
-    public string id = "", username = "", comment = "";
+    [Plain] public string id = "", username = "", comment = "";
     public int userRank;
-    public string statueId = "";
-    public int level, clanId;
+    [Names("statue")] public string statueId = "";
+    public int level;
+    [Names("clan")] public int clanId;
 
     /// <summary>What his statue carries.</summary>
-    public List<string> minds = [];
+    [Names("mind")] public List<string> minds = [];
 
     /// <summary>Follows everybody who is new.</summary>
     public bool greets;

@@ -174,9 +174,9 @@ public partial class Gift : Record
 {
     public int uid;
     public ServerDataType dataType;
-    public string dataId = "";
+    [Plain] public string dataId = "";
     public int count;
-    public string comment = "";
+    [Plain] public string comment = "";
     public DateTime got, received;
 
     /// <summary>How many days it waits; 0 for ever.</summary>

@@ -4,7 +4,7 @@ namespace Qov.Server;
 public sealed class Reward
 {
     public ServerDataType dataType;
-    public string dataId = "";
+    [Plain] public string dataId = "";
     public int count = 1;
 
     public Reward Times(int more) => new() { dataType = dataType, dataId = dataId, count = count * more };

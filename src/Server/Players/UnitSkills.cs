@@ -2,9 +2,9 @@ namespace Qov.Server;
 
 public sealed class UnitSkill
 {
-    public string unitId = "";
+    [Names("statue or mind")] public string unitId = "";
 
-    public string skillId = "";
+    [Names("skill")] public string skillId = "";
     public int skillLevel = 1;
 
     /// <summary>With this it helps the one whom it assists.</summary>
@@ -16,7 +16,8 @@ public sealed class UnitSkill
 
 public sealed class MindSkill
 {
-    public string mindId = "", skillId = "";
+    [Names("mind")] public string mindId = "";
+    [Names("skill")] public string skillId = "";
     public int skillLevel = 1;
 
     /// <summary>Tells the slot that the mind fits.</summary>
@@ -26,14 +27,14 @@ public sealed class MindSkill
 public sealed class UnitAbility
 {
     /// <summary>A statue or a mind.</summary>
-    public string unitId = "";
+    [Names("statue or mind")] public string unitId = "";
 
-    public string abilityId = "";
+    [Names("ability")] public string abilityId = "";
     public int abilityLevel = 1;
     public bool isLeader;
 
     /// <summary>Only then, and beside what the mind gives anyway.</summary>
-    public string bonusFrom = "", bonusTo = "";
+    [Names("date")] public string bonusFrom = "", bonusTo = "";
 
     /// <summary>Of the battle that its id names.</summary>
     internal AbilityInfo Info => abilityId.StartsWith("DT", StringComparison.Ordinal)
@@ -44,14 +45,15 @@ public sealed class UnitAbility
 /// <summary>What all statues of a person are by nature.</summary>
 public sealed class Nature
 {
-    public string person = "";
-    public int characteristic, level;
+    [Names("person")] public string person = "";
+    [Names("characteristic")] public int characteristic;
+    public int level;
 }
 
 /// <summary>Somebody who can't bear light.</summary>
 public sealed class Shy
 {
-    public string person = "";
+    [Names("person")] public string person = "";
     public StatueAttributeType tribe;
 
     /// <summary>How much more it hurts him, in percent, where turns are taken.</summary>
@@ -61,9 +63,10 @@ public sealed class Shy
 /// <summary>Characters who are stronger together.</summary>
 public sealed class TeamLink
 {
-    public int charaLinkId;
-    public List<int> characters = [];
-    public string name = "", abilityId = "";
+    [Plain] public int charaLinkId;
+    [Names("person")] public List<int> characters = [];
+    [Names("text")] public string name = "";
+    [Names("ability")] public string abilityId = "";
     public int abilityLevel = 1;
 
     internal VemoLinkInfo Info => new()

@@ -3,7 +3,7 @@ namespace Qov.Server;
 /// <summary>What so many of an event's points bring, once each month.</summary>
 public sealed class EventStep
 {
-    public string eventCampaignId = "";
+    [Names("event")] public string eventCampaignId = "";
     public int points;
 
     /// <summary>Of the points that a whole clan has collected; each of its members gets it.</summary>

@@ -10,7 +10,7 @@ public sealed class Chapter : ChapterInfo
 /// <summary>A stage. Its name is the text of its id.</summary>
 public sealed class Stage : StageInfo
 {
-    public string chapterId = "";
+    [Names("chapter")] public string chapterId = "";
 
     /// <summary>What each statue of the team learns.</summary>
     public int levelExp;
@@ -25,13 +25,13 @@ public sealed class Stage : StageInfo
     public List<Mission> missions = [];
 
     /// <summary>The label of what is told while it loads.</summary>
-    public string tip = "";
+    [Names("text")] public string tip = "";
 }
 
 /// <summary>One area of a stage, in the order in which they are fought.</summary>
 public sealed class Area : AreaInfo
 {
-    public string stageId = "";
+    [Names("stage")] public string stageId = "";
 
     /// <summary>How hard its enemies hit, and how much they bear, in percent of a player's statue of the same level.</summary>
     public int strength = 100, toughness = 100;
@@ -42,7 +42,7 @@ public sealed class Area : AreaInfo
     public List<Wave> waves = [];
 
     /// <summary>The hazard that it has, of gimmicks.csv.</summary>
-    public string gimmick = "";
+    [Names("gimmick")] public string gimmick = "";
 
     /// <summary>Where the enemy of this number comes in: the wave, and his place in it.</summary>
     public (int Wave, int Offset) PlaceOf(int seq)
@@ -60,14 +60,14 @@ public sealed class Area : AreaInfo
 /// <summary>What lies in the air of an area, for everybody who fights there.</summary>
 public sealed class Air : VorlanEffectInfo
 {
-    public string abilityId = "";
+    [Names("ability")] public string abilityId = "";
 }
 
 /// <summary>What an area itself does to those who fight in it.</summary>
 public sealed class Gimmick : MapGimmickInfo
 {
     /// <summary>Who appears beside the player and uses what he would help others with.</summary>
-    public string helper = "";
+    [Names("statue")] public string helper = "";
 
     public int helperLevel = 1;
 }

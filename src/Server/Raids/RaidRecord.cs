@@ -23,7 +23,8 @@ public partial class RaidRecord : Record
 /// <summary>Somebody who may come uninvited.</summary>
 public sealed class Raid : AreaInfo
 {
-    public string raidId = "", statueId = "";
+    [Plain] public string raidId = "";
+    [Names("statue")] public string statueId = "";
 
     /// <summary>How hard he hits, and how much he bears, in percent of a player's statue of his level.</summary>
     public int strength, life;

@@ -3,11 +3,11 @@ namespace Qov.Server;
 public sealed class Event : EventInfo
 {
     public VorlanCategoryType category;
-    public int shopId;
-    public string eventName = "";
+    [Names("shop")] public int shopId;
+    [Names("text")] public string eventName = "";
 
     /// <summary>What its shop is paid with.</summary>
-    public List<int> items = [];
+    [Names("item")] public List<int> items = [];
 
     /// <summary>Without a date it ends with the month, and begins anew.</summary>
     public bool ComesBack => endDate == "";

@@ -2,7 +2,8 @@ namespace Qov.Server;
 
 public sealed class BonusDay
 {
-    public int loginBonusId, day;
+    [Names("bonus")] public int loginBonusId;
+    public int day;
     public List<Reward> gives = [];
 }
 

@@ -14,7 +14,7 @@ public sealed class Gasha : GashaListResponse.GashaInfo
 
 public sealed class GashaPrize
 {
-    public int gashaId;
+    [Names("gasha")] public int gashaId;
     public Reward gives = new();
 
     /// <summary>How often it comes among the others. In a box: how many there are.</summary>

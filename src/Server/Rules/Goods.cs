@@ -2,6 +2,6 @@ namespace Qov.Server;
 
 public sealed class Goods : ShopGoodsInfo
 {
-    public int shopId;
+    [Names("shop")] public int shopId;
     public List<Reward> gives = [];
 }

@@ -3,7 +3,7 @@ namespace Qov.Server;
 public sealed class Trophy : TrophyInfo
 {
     /// <summary>The counter that it watches, or all whose names begin with this word.</summary>
-    public string counts = "";
+    [Names("counter")] public string counts = "";
 
     /// <summary>When it begins anew.</summary>
     public TrophySpan span;

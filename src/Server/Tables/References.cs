@@ -1,50 +1,11 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Qov.Server;
 
 /// <summary>What tables name must be there, else a stage, a shop or a gift ends for the player who comes to it.</summary>
 public sealed class References(World world, TableFiles files)
 {
-    /// <summary>What a column of this name names, in whichever table it stands.</summary>
-    static readonly Dictionary<string, string> kinds = new()
-    {
-        ["statueId"] = "statue", ["statues"] = "statue", ["becomes"] = "statue", ["helper"] = "statue",
-        ["mindId"] = "mind", ["minds"] = "mind",
-        ["itemId"] = "item", ["payItemId"] = "item", ["ticketId"] = "item", ["ticketIdMulti"] = "item", ["items"] = "item",
-        ["unitId"] = "statue or mind", ["chapterId"] = "chapter", ["stageId"] = "stage", ["shopId"] = "shop", ["gashaId"] = "gasha",
-        ["dungeonId"] = "tower", ["loginBonusId"] = "bonus", ["gimmick"] = "gimmick", ["vorlanEffectId"] = "air",
-        ["presetTeamId"] = "lent team", ["tree"] = "tree", ["beforeSquareId"] = "square", ["clanId"] = "clan",
-        ["startTalkId"] = "story", ["endTalkId"] = "story", ["areaEventId"] = "story", ["endEventId"] = "story",
-        ["formation"] = "formation",
-        ["skillId"] = "skill", ["abilityId"] = "ability", ["upright"] = "ability", ["reversed"] = "ability",
-        ["scriptId"] = "story", ["predictMindId"] = "mind", ["patternId"] = "pattern of a hazard", ["modelDataList"] = "figure",
-        ["eventCampaignId"] = "event", ["signboardNextScene"] = "way from the board", ["counts"] = "counter",
-        ["person"] = "person", ["characters"] = "person", ["characteristic"] = "characteristic",
-        ["placed"] = "thing for a town", ["objects"] = "thing for a town", ["background"] = "thing for a town",
-        ["backgrounds"] = "thing for a town", ["SaleType"] = "way to sell",
-    };
-
-    /// <summary>The same, where only a part of the name stands there: * is the cell.</summary>
-    static readonly Dictionary<(Type Row, string Column), (string Kind, string Name)> parts = new()
-    {
-        [(typeof(Banner), nameof(Banner.banner))] = ("sprite", "banners/*_large"),
-        [(typeof(Event), nameof(Event.banner))] = ("sprite", "banners/*_large"),
-        [(typeof(EventCampaignInfo), nameof(EventCampaignInfo.banner))] = ("sprite", "banners/*_small"),
-        [(typeof(Gasha), nameof(Gasha.gashaWindow))] = ("sprite", "banners/*"),
-        [(typeof(Raid), nameof(Raid.mapId))] = ("scene", "*_base"), [(typeof(Raid), nameof(Raid.bgmCueId))] = ("music", "*"),
-    };
-
-    /// <summary>Columns with a day and an hour.</summary>
-    static readonly string[] dates = ["startDate", "endDate", "endDateTime", "finishedDate", "start", "end", "goodsStart", "goodsend"];
-
-    /// <summary>Fields that hold the label of a text, whether a table fills them or the world does.</summary>
-    static readonly string[] labels =
-    [
-        "name", "startConditionText", "comment", "unit", "description", "shopName", "goodsName", "goodsDetail", "detail", "infoText",
-        "summary", "text", "gashaName", "achievementTitle", "achievementText", "function_Text", "clanObjectTitle", "clanObjectText", "tip",
-        "eventName", "appealTextId", "warningMessage",
-    ];
-
     /// <summary>Numbers that only a slip takes below or above these.</summary>
     static readonly Dictionary<string, (int Least, int Most)> limits = new()
     {
@@ -52,9 +13,6 @@ public sealed class References(World world, TableFiles files)
         ["weight"] = (0, 1_000_000), ["price"] = (-1, 10_000_000), ["prob"] = (0, 100), ["rare"] = (1, 6), ["rareMax"] = (1, 6),
         ["stageDifficulty"] = (0, 200), ["skillLevel"] = (0, 10), ["abilityLevel"] = (0, 10),
     };
-
-    /// <summary>What stands there is said as it is.</summary>
-    static readonly Type[] spoken = [typeof(OtherPlayer), typeof(Rival), typeof(Gift), typeof(ClanSeed), typeof(TownTalk), typeof(Number)];
 
     readonly Dictionary<string, HashSet<string>> known = new()
     {
@@ -98,16 +56,25 @@ public sealed class References(World world, TableFiles files)
                     Elsewhere.Add((kind, name, cell.Slip("", name)));
                 else if (!names.Contains(name) && !files.Lost.Contains(name) && !(isStageTwice && kind == "stage"))
                     slips.Add(cell.Slip($"there is no {kind} '{name}'{Spelling.Suggest(name, names)}", name));
-        foreach (var (row, cell) in files.Rows.Where(static row => !spoken.Contains(row.Key.GetType())))
-            foreach (string label in labels)
-                if (row.GetType().GetField(label)?.GetValue(row) is string { Length: > 0 } text)
-                    Elsewhere.Add(("text", text, cell.Slip("")));
+        var written = files.Cells.Select(static cell => (cell.File, cell.Line, cell.Field.Name)).ToHashSet();
+        foreach (var rows in files.Rows.GroupBy(static row => row.Key.GetType()))
+            foreach (var field in rows.Key.GetFields().Where(static field => KindOf(field) == NamesAttribute.Text))
+                foreach (var (row, cell) in rows)
+                    if (!written.Contains((cell.File, cell.Line, field.Name)) && field.GetValue(row) is string { Length: > 0 } label)
+                        Elsewhere.Add((NamesAttribute.Text, label, cell.Slip(""))); // the world has filled it
+        foreach (var cell in files.Cells.DistinctBy(static cell => cell.Field))
+            if (NamesAttribute.Reminder(cell.Field) is { } reminder)
+                slips.Add(cell.Slip(reminder));
         slips.AddRange(files.Cells.Select(SlipInNumber).OfType<Slip>());
+        slips.AddRange(files.Cells.Where(static cell => KindOf(cell.Field) == NamesAttribute.Date)
+            .GroupBy(static cell => (cell.File, cell.Line)).Where(EndsFirst)
+            .Select(static dates => dates.Last().Slip("this ends before it begins")));
         slips.AddRange(files.Rows.Keys.Select(SlipInThing).OfType<Slip>());
         slips.AddRange(Twice(world.Stages, static stage => stage.stageId));
         slips.AddRange(Twice(world.Stages.DistinctBy(static stage => stage.stageId), static stage =>
             $"stageNo {stage.stageNo} of {stage.chapterId}"));
         slips.AddRange(Twice(world.Chapters, static chapter => chapter.chapterId));
+        slips.AddRange(Twice(world.BonusDays, static day => $"day {day.day} of bonus {day.loginBonusId}"));
         slips.AddRange(Twice(files.Rows.Keys.OfType<UnitSkill>(), static skill =>
             $"{skill.unitId} with {skill.skillId}{(skill.isAssist ? " as a helper" : "")}"));
         foreach (var tower in world.Towers)
@@ -125,6 +92,9 @@ public sealed class References(World world, TableFiles files)
             CheckMissions(stage);
         }
         return [.. slips.Distinct()];
+
+        static bool EndsFirst(IEnumerable<TableFiles.Cell> dates) =>
+            dates.Select(static cell => ServerDate.Parse(cell.Text)).ToList() is [{ } begin, { } end] && end <= begin;
 
         static bool IsBlow(SkillInfo skill) => skill.skillId.EndsWith("_00", StringComparison.Ordinal);
 
@@ -186,7 +156,7 @@ public sealed class References(World world, TableFiles files)
 
     static Slip? SlipInNumber(TableFiles.Cell cell)
     {
-        if (dates.Contains(cell.Field.Name) && cell.Field.FieldType == typeof(string) && ServerDate.Parse(cell.Text) is null)
+        if (KindOf(cell.Field) == NamesAttribute.Date && ServerDate.Parse(cell.Text) is null)
             return cell.Slip($"'{cell.Text}' is no date: write {ServerDate.NeverText}");
         if (limits.TryGetValue(cell.Field.Name, out var limit) && int.TryParse(cell.Text, CultureInfo.InvariantCulture, out int number)
             && (number < limit.Least || number > limit.Most))
@@ -200,16 +170,12 @@ public sealed class References(World world, TableFiles files)
         from cell in same.Distinct().Skip(1) // some tables are read twice
         select cell.Slip($"{same.Key} stands in line {same.First().Line} already");
 
-    /// <summary>What a word in a cell names; 0 and -1 stand for nothing.</summary>
+    /// <summary>What a word in a cell names.</summary>
     static IEnumerable<(string Kind, string Name)> Names(TableFiles.Cell cell, string word)
     {
         var type = cell.Field.FieldType;
         if (type.IsGenericType)
             type = type.GenericTypeArguments[0];
-        if (References.parts.TryGetValue((cell.Field.ReflectedType!, cell.Field.Name), out var part))
-            return [(part.Kind, part.Name.Replace("*", word, StringComparison.Ordinal))];
-        if (cell.Field.Name == "htmlLink" && word.StartsWith('/'))
-            return [("page", word)];
         string[] parts = word.Split(':');
         if (type == typeof(Reward) && parts is [var what, var id, _])
             return [(KindOf(what), id)];
@@ -219,8 +185,10 @@ public sealed class References(World world, TableFiles files)
             return [("bullet", mark), ("bullet", bullet)];
         if (type == typeof(StartConditionInfo) && parts is ["StatueID", _, var statue])
             return [("statue", statue)];
-        return kinds.TryGetValue(cell.Field.Name, out string? kind) && word is not ("0" or "-1") ? [(kind, word)] : [];
+        return NamesAttribute.Of(cell.Field, word) is { Kind: not NamesAttribute.Date } named ? [(named.Kind, named.NameOf(word))] : [];
     }
+
+    static string? KindOf(FieldInfo field) => field.GetCustomAttribute<NamesAttribute>()?.Kind;
 
     static string KindOf(string type) => type switch
     {

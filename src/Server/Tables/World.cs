@@ -255,6 +255,6 @@ public sealed class World(ServerOptions options, TableFiles files)
 
 public sealed class Number
 {
-    public string name = "";
+    [Plain] public string name = "";
     public int value;
 }

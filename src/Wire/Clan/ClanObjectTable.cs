@@ -6,7 +6,7 @@ public sealed partial class ClanObjectTable : Record
     public sealed partial class Param : Record
     {
         /// <summary>Its icon is that of the item with the same number.</summary>
-        public int clanObjectId;
+        [Names("thing for a town")] public int clanObjectId;
 
         public int clanObjectType;
 
@@ -14,10 +14,10 @@ public sealed partial class ClanObjectTable : Record
         public int clanObjectSize;
 
         /// <summary>An object's model, or the first word of a town's scenes.</summary>
-        public string clanObjectmodel = "";
+        [Names("figure or town")] public string clanObjectmodel = "";
 
         public int clanObjectIcon, clanObjectAbility;
-        public string clanObjectTitle = "", clanObjectText = "";
+        [Names("text")] public string clanObjectTitle = "", clanObjectText = "";
     }
 
     static readonly Dictionary<int, Param> rows = [];

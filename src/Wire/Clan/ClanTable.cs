@@ -10,7 +10,8 @@ public sealed partial class ClanTable : Record
         /// <summary>The points since level 1 with which it begins.</summary>
         public int exp;
 
-        public string function_Id = "", function_Text = "";
+        [Names("right of a clan")] public string function_Id = "";
+        [Names("text")] public string function_Text = "";
     }
 
     static readonly Dictionary<int, Param> rows = [];

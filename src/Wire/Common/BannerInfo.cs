@@ -3,7 +3,8 @@ namespace Qov;
 /// <summary>A banner of the home screen.</summary>
 public partial class BannerInfo : Record
 {
-    public string eventCampaignId = "", banner = "";
+    [Names("event")] public string eventCampaignId = "";
+    [Names("sprite", "banners/*_large")] public string banner = "";
 
     /// <summary>The campaign of those that hang on no board: what the player could do next, the most pressing first.</summary>
     public const string Tonight = "tonight";
@@ -12,7 +13,9 @@ public partial class BannerInfo : Record
     /// Where a tap leads: one of the <see cref="Ways"/>, or nowhere; what to do next also to "growth", "tower", "arena", "books"
     /// or a "window".
     /// </summary>
-    public string signboardNextScene = "", signboardParam = "", signboardNum = "", htmlLink = "";
+    [Names("way from the board")] public string signboardNextScene = "";
+    [Plain] public string signboardParam = "", signboardNum = "";
+    [Names("page")] public string htmlLink = "";
 
     /// <summary>As the parameter of a way to quests: they are fought by hand.</summary>
     public const string ByHand = "hand";
@@ -20,5 +23,7 @@ public partial class BannerInfo : Record
     /// <summary>Quests, summoning, the clan, a page of the server, an event's shop.</summary>
     public static readonly string[] Ways = ["vorlan", "gasha", "clan", "webview", "eventshop"];
 
-    public string endDate = "", infoText = "", chapterId = "";
+    [Names("date")] public string endDate = "";
+    [Names("text")] public string infoText = "";
+    [Names("chapter")] public string chapterId = "";
 }

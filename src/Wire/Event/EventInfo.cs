@@ -3,14 +3,15 @@ namespace Qov;
 /// <summary>The running event of a quest category.</summary>
 public partial class EventInfo : Record
 {
-    public string eventCampaignId = "";
+    [Names("event")] public string eventCampaignId = "";
     public int eventShopFlg;
 
     /// <summary>An EventCollectType.</summary>
     public int eventCollectType;
 
     public int eventRankingFlg, eventMissiongFlg;
-    public string eventBg = "", htmlLink = "";
+    public string eventBg = "";
+    [Names("page")] public string htmlLink = "";
 
     /// <summary>A music cue's number as text.</summary>
     public string eventBgm = "";
@@ -21,14 +22,16 @@ public partial class EventInfo : Record
     public int userEventPoint, clanEventPoint;
 
     /// <summary>The end of play, and of the event itself; the latter may be empty.</summary>
-    public string endDate = "", finishedDate = "";
+    [Names("date")] public string endDate = "", finishedDate = "";
 
-    public string banner = "";
+    [Names("sprite", "banners/*_large")] public string banner = "";
 }
 
 public partial class EventCampaignInfo : Record
 {
-    public string eventCampaignId = "", banner = "", htmlLink = "";
+    [Names("event")] public string eventCampaignId = "";
+    [Names("sprite", "banners/*_small")] public string banner = "";
+    [Names("page")] public string htmlLink = "";
     public int signboardPriority;
     public bool vorlanHomeFlag;
     public string signboardParam = "";

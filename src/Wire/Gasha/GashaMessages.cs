@@ -11,18 +11,24 @@ public partial class GashaListResponse : ResponseParamBase
 
     public partial class GashaInfo : Record
     {
-        public int gashaId;
+        [Names("gasha")] public int gashaId;
         public GashaType gashaType;
         public PayType payType;
-        public int itemId, priority, drowNum, price, limitNum, ticketId, drowNumMulti, priceMulti, limitNumMulti, ticketIdMulti;
+        [Names("item")] public int itemId;
+        public int priority, drowNum, price, limitNum;
+        [Names("item")] public int ticketId;
+        public int drowNumMulti, priceMulti, limitNumMulti;
+        [Names("item")] public int ticketIdMulti;
         public int freeDrawFlag, freeDrawLimitNum, freeDrawRemainingNum, discountDrawFlag, discountDrawLimitNum, discountDrawPrice;
         public int discountDrawRemainingNum, discountDrawNum;
-        public string start = "", end = "", gashaDetailUrl = "";
+        [Names("date")] public string start = "", end = "";
+        [Plain] public string gashaDetailUrl = "";
         public List<GashaAppealInfoData> gashaAppealInfo = [];
-        public string gashaName = "", gashaWindow = "";
+        [Names("text")] public string gashaName = "";
+        [Names("sprite", "banners/*")] public string gashaWindow = "";
         public int gashaIcon, boxFlag, boxResetRemain, boxResetLimit, boxResetEnable, boxRemain, stepGroup, stepFlg, stepCount;
         public int stepBonusMulti;
-        public string appealTextId = "";
+        [Names("text")] public string appealTextId = "";
     }
 
     public partial class GashaAppealInfoData : Record

@@ -3,10 +3,10 @@ namespace Qov;
 /// <summary>An item: how many are owned, or given.</summary>
 public partial class ItemInfo : Record
 {
-    public int itemId;
+    [Names("item")] public int itemId;
 
     /// <summary>Text labels.</summary>
-    public string name = "", comment = "";
+    [Names("text")] public string name = "", comment = "";
 
     public string icon = "";
     public int bg, flame;
@@ -14,7 +14,7 @@ public partial class ItemInfo : Record
     public int value;
 
     /// <summary>The text label of the word after the count.</summary>
-    public string unit = "";
+    [Names("text")] public string unit = "";
 
     public int sell, priority, count;
 

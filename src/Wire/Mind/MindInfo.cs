@@ -3,10 +3,10 @@ namespace Qov;
 /// <summary>A mind as the catalogue of units knows it; MindInfo is one that a player owns.</summary>
 public partial class BaseMindInfo : Record
 {
-    public string mindId = "";
+    [Names("mind")] public string mindId = "";
 
     /// <summary>Text labels.</summary>
-    public string name = "", description = "";
+    [Names("text")] public string name = "", description = "";
 
     public int rare, cost, level, maxLevel, exp;
     public MindType mindType;

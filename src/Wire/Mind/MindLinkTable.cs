@@ -7,9 +7,9 @@ public sealed partial class MindLinkTable : Record
     {
         const int Fewest = 2;
 
-        public string mindLinkId = "";
-        public List<string> minds = [];
-        public string abilityId = "";
+        [Plain] public string mindLinkId = "";
+        [Names("mind")] public List<string> minds = [];
+        [Names("ability")] public string abilityId = "";
         public int abilityLevel = 1;
 
         /// <summary>Null if these minds don't wake it.</summary>

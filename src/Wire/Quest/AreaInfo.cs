@@ -4,9 +4,14 @@ namespace Qov;
 public partial class AreaInfo : Record
 {
     public int areaNum;
-    public string areaId = "", areaScene = "", areaEventId = "", endEventId = "", vorlanEffectId = "", mapId = "";
+    public string areaId = "";
+    [Names("scene")] public string areaScene = "";
+    [Names("story")] public string areaEventId = "", endEventId = "";
+    [Names("air")] public string vorlanEffectId = "";
+    [Names("scene", "*_base")] public string mapId = "";
     public AreaMapTimeType dayNight, vampireDayNight;
-    public int mapCamera, startCamera, bgmCueId;
+    public int mapCamera, startCamera;
+    [Names("music")] public int bgmCueId;
 
     /// <summary>The camera's turn, in hundredths of a degree.</summary>
     public int rotate;
@@ -23,7 +28,7 @@ public partial class AreaInfo : Record
     public List<WaveInfo> waveList = [];
     public MapGimmickInfo? mapGimmickInfo;
     public int mapPoint;
-    public string formation = "";
+    [Names("formation")] public string formation = "";
     public DTBattleClearAreaType clearAreaType;
     public int limitTurn;
     public List<DTBattleAreaSettingElement> areaSettingList = [];
@@ -93,21 +98,21 @@ public partial class DropResultInfo : DropInfo
 /// <summary>A hazard of an area: again and again it warns, then fires at the player or calls a statue.</summary>
 public partial class MapGimmickInfo : Record
 {
-    public string gimmickId = "";
+    [Names("gimmick")] public string gimmickId = "";
 
     /// <summary>Seconds between the throws of the dice, and the chance of each in percent.</summary>
     public int cycle, prob;
 
-    public string predictMindId = "";
+    [Names("mind")] public string predictMindId = "";
     public int breakOutTime, triggerMaxNum;
-    public string patternId = "";
+    [Names("pattern of a hazard")] public string patternId = "";
     public int bulletId;
     public List<MapGimmickBulletInfo> bulletList = [];
     public AssistStatueInfoMini? assistStatueMasterInfo;
     public int assistStatueSkillLevel;
 
     /// <summary>An index into the pattern's positions; 99 for any of them.</summary>
-    public int assistStatuePositionId;
+    [Plain] public int assistStatuePositionId;
 
     public bool IsValid => !string.IsNullOrEmpty(gimmickId);
 }

@@ -2,12 +2,13 @@ namespace Qov;
 
 public partial class ChapterInfo : Record
 {
-    public string chapterId = "", name = "";
+    [Names("chapter")] public string chapterId = "";
+    [Names("text")] public string name = "";
 
     /// <summary>A VorlanCategoryType.</summary>
     public int category;
 
-    public string summary = "";
+    [Names("text")] public string summary = "";
     public int chapterNum;
 
     /// <summary>Clearing the last stage clears the chapter.</summary>

@@ -3,7 +3,8 @@ namespace Qov;
 /// <summary>A tower of floors in which cards are drawn before each battle.</summary>
 public partial class DungeonInfo : Record
 {
-    public string dungeonId = "", name = "", summary = "";
+    [Names("tower")] public string dungeonId = "";
+    [Names("text")] public string name = "", summary = "";
 
     /// <summary>The floor where the player stands: negative without a run, above floorMax once cleared.</summary>
     public int floorMax, floorNum;

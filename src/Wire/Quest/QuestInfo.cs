@@ -3,12 +3,13 @@ namespace Qov;
 /// <summary>A banner of the quest home.</summary>
 public partial class QuestInfo : Record
 {
-    public string questHomeId = "";
+    [Plain] public string questHomeId = "";
     public VorlanCategoryType category;
     public VorlanBannerType bannerType;
-    public string bannerFileName = "";
+    [Plain] public string bannerFileName = "";
     public int day, Priority;
-    public string eventMasterId = "", startDate = "", endDate = "";
+    public string eventMasterId = "";
+    [Names("date")] public string startDate = "", endDate = "";
     public DateTime endDateTime;
 
     /// <summary>The name that the banner's archives begin with.</summary>

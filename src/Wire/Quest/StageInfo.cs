@@ -3,17 +3,18 @@ namespace Qov;
 /// <summary>A stage in full.</summary>
 public partial class StageInfo : Record
 {
-    public string stageId = "", name = "";
+    [Names("stage")] public string stageId = "";
+    [Names("text")] public string name = "";
     public int stageNo, stageDifficulty, type;
-    public string text = "";
+    [Names("text")] public string text = "";
 
     /// <summary>The story scripts before the battle and after a clear.</summary>
-    public string startTalkId = "", endTalkId = "";
+    [Names("story")] public string startTalkId = "", endTalkId = "";
 
     public List<StartConditionItemInfo> startConditionItemList = [];
     public List<StartConditionInfo> startConditionList = [];
     public bool startConditionFlg;
-    public string startConditionText = "";
+    [Names("text")] public string startConditionText = "";
     public int areaMax, useMentality;
     public VorlanOpenSetting openSetting;
 
@@ -49,7 +50,7 @@ public partial class StageInfo : Record
     public BoolType cannotContinue;
 
     /// <summary>The team that the stage imposes.</summary>
-    public string presetTeamId = "";
+    [Names("lent team")] public string presetTeamId = "";
 
     public virtual string GetStageNameTextLabel() => stageId;
     public List<QuestMissionClearType> GetClearTypeList() => starList.ConvertAll(star => star.starTarget);
@@ -87,7 +88,9 @@ public partial class CoefficientData : Record
 
 public partial class VorlanEffectInfo : Record
 {
-    public string id = "", mindId = "", scriptId = "";
+    [Names("air")] public string id = "";
+    [Names("mind")] public string mindId = "";
+    [Names("story")] public string scriptId = "";
     public AbilityInfo? abilityInfo;
 
     public bool IsValid => !string.IsNullOrEmpty(id);

@@ -3,8 +3,8 @@ namespace Qov;
 /// <summary>A shop with its goods.</summary>
 public partial class ShopInfo : Record
 {
-    public int shopId;
-    public string shopName = "";
+    [Names("shop")] public int shopId;
+    [Names("text")] public string shopName = "";
 
     /// <summary>Shops are shown by ascending priority; one of display mode 2 can't be chosen.</summary>
     public int priority, displayMode;
@@ -20,29 +20,35 @@ public partial class EventShopInfo : Record
 
 public partial class ShopGoodsInfo : Record
 {
-    public int goodsId, baseGoodsId, stepGoodsId, saleFlg;
+    [Plain] public int goodsId;
+    public int baseGoodsId, stepGoodsId, saleFlg;
     public ItemSetInfo? itemSetInfo;
 
     /// <summary>"AP_RECOVER", "MIND_BOX", "NUMBER" or anything else.</summary>
-    public string SaleType = "";
+    [Names("way to sell")] public string SaleType = "";
 
     public int num;
     public PayType payType;
-    public int payItemId, price;
+    [Names("item")] public int payItemId;
+    public int price;
 
     /// <summary>The store's product, for goods that cost money.</summary>
-    public string productId = "";
+    [Plain] public string productId = "";
 
     /// <summary>-1 for no limit.</summary>
     public int limitNum, remainNum;
 
     /// <summary>A text label, or ready text where the label is empty.</summary>
-    public string goodsName = "", goodsNameReplace = "", goodsDetail = "", goodsDetailReplace = "";
+    [Names("text")] public string goodsName = "";
+    public string goodsNameReplace = "";
+    [Names("text")] public string goodsDetail = "";
+    public string goodsDetailReplace = "";
 
-    public string warningMessage = "", goodsIcon = "";
+    [Names("text")] public string warningMessage = "";
+    [Plain] public string goodsIcon = "";
 
     /// <summary>The sale's time; it never ends at "2036-01-01 00:00:00".</summary>
-    public string goodsStart = "", goodsend = "";
+    [Names("date")] public string goodsStart = "", goodsend = "";
 }
 
 /// <summary>What became of a product of the store.</summary>

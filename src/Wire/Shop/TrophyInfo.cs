@@ -2,7 +2,7 @@ namespace Qov;
 
 public partial class TrophyInfo : Record
 {
-    public string achievementId = "";
+    [Plain] public string achievementId = "";
     public int count;
     public TrophyAchivement status;
     public int achievementType;
@@ -13,7 +13,7 @@ public partial class TrophyInfo : Record
 
     public TrophyDayType day;
     public int achievementGroupNo, achievementOrder;
-    public string achievementTitle = "", achievementText = "";
+    [Names("text")] public string achievementTitle = "", achievementText = "";
     public ItemSetInfo? itemSetInfo;
     public string acStart = "", acEnd = "";
 }

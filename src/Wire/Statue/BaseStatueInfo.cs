@@ -5,18 +5,19 @@ namespace Qov;
 /// <summary>A statue as the catalogue of units knows it; StatueInfo is one that a player owns.</summary>
 public partial class BaseStatueInfo : Record
 {
-    public string statueId = "";
+    [Names("statue")] public string statueId = "";
 
     /// <summary>Text labels.</summary>
-    public string name = "", description = "";
+    [Names("text")] public string name = "", description = "";
 
-    public int rare, rareMax, appearedPart, charaTypeId;
+    public int rare, rareMax, appearedPart;
+    [Names("person")] public int charaTypeId;
     public List<TribeType> tribeTypeList = [];
     public StatueType statueType;
     public int kivGauge, wexelRange;
 
     /// <summary>One model name, or two for a statue that fights as a pair.</summary>
-    public List<string> modelDataList = [];
+    [Names("figure")] public List<string> modelDataList = [];
 
     public int mindCapacity, useAttr, attckType, maxLevel, sellVm, level, bounds, exp;
     public long hp;

@@ -5,13 +5,13 @@ public sealed partial class PresetTeamTable : Record
 {
     public sealed partial class Param : Record
     {
-        public string presetTeamId = "";
+        [Names("lent team")] public string presetTeamId = "";
 
         /// <summary>What all of them have reached.</summary>
         public int level;
 
         /// <summary>Leader, left and right.</summary>
-        public List<string> statues = [];
+        [Names("statue")] public List<string> statues = [];
 
         /// <param name="teamNum">The player's own team that stays at home.</param>
         public TeamInfo Form(int teamNum, Func<string, int, StatueInfo> statueAt)

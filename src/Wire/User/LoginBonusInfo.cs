@@ -3,8 +3,8 @@ namespace Qov;
 /// <summary>A login bonus campaign.</summary>
 public partial class LoginBonusInfo : Record
 {
-    public int loginBonusId;
-    public string name = "", detail = "";
+    [Names("bonus")] public int loginBonusId;
+    [Names("text")] public string name = "", detail = "";
     public LoginBonusType type;
     public BoolType loopFlg;
     public LoginBonusResetType resetType;

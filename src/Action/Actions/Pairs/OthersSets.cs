@@ -3,7 +3,7 @@ namespace Qov;
 /// <summary>Tells the one who obeys it what to do, if he listens.</summary>
 public sealed partial class DoChangeSlaveCharacterActionSet : InstantAction<CharacterObject>
 {
-    [Authored(Names = "other's action set")] public string actionSetId = "";
+    [Authored, Names("other's action set")] public string actionSetId = "";
     [Authored] public int actionSetEntryId = 0;
 
     /// <summary>He walks to where the set can begin first.</summary>

@@ -8,7 +8,7 @@ public sealed partial class MapGimmickPatternTable : Record
     /// <summary>Places are written one after another, as x, y and z in hundredths of a metre.</summary>
     public sealed partial class PatternData : Record
     {
-        public string patternName = "";
+        [Called("pattern of a hazard")] public string patternName = "";
         public List<int> bodyPos = [], positionList = [];
 
         public Vector3 GetBodyPos() => At(bodyPos, 0);

@@ -16,7 +16,7 @@ public sealed partial class PMCheckTargetDistance() : MindAction(Work.Always)
 
 public sealed partial class PMCheckBuff() : MindAction(Work.Once)
 {
-    [Authored(Names = "buff")] public string buffId;
+    [Authored, Names("buff")] public string buffId;
     [Authored(Event = true)] public string storeEvent = "";
 
     protected override void Do()

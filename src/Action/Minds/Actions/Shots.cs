@@ -14,7 +14,7 @@ public sealed partial class PMCheckMissile() : MindAction(Work.Always)
 /// <summary>How far the nearest of its own bullets is from its target; 0 without either.</summary>
 public sealed partial class PMGetDistanceBulletToTarget() : MindAction(Work.Always)
 {
-    [Authored(Names = "bullet")] public int bulletId;
+    [Authored, Names("bullet")] public int bulletId;
 
     /// <summary>Heights don't count.</summary>
     [Authored] public bool isPlaneDistance = true;

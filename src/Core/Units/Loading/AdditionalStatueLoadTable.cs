@@ -9,8 +9,8 @@ public sealed partial class AdditionalStatueLoadTable : Record
 
     public sealed partial class Param : Record
     {
-        public string statueId = "";
-        public List<string> additionalStatueIdList = [];
+        [Names("statue")] public string statueId = "";
+        [Names("statue")] public List<string> additionalStatueIdList = [];
     }
 
     /// <summary>Null for a statue that comes alone.</summary>

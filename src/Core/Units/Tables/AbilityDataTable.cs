@@ -6,7 +6,8 @@ public sealed partial class AbilityDataTable : Record
     /// <summary>One effect of an ability; several rows make up one with several.</summary>
     public sealed partial class Param : Record
     {
-        public string abilityId = "", affectId = "";
+        [Called("ability", Often = true)] public string abilityId = "";
+        [Names("effect of an ability")] public string affectId = "";
 
         /// <summary>How often it works in a battle; -1 for always.</summary>
         public int giveLimit = -1;

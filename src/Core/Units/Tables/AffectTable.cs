@@ -18,7 +18,7 @@ public sealed partial class AffectTable : Record
 
     public sealed partial class Param : Record
     {
-        public string affectId = "";
+        [Called("effect of an ability")] public string affectId = "";
         public BaseAffectType baseAffect;
         public AffectCondition prvs;
 

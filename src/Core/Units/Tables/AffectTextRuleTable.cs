@@ -8,7 +8,7 @@ public sealed partial class AffectTextRuleTable : Record
         public BaseAffectType baseAffect;
 
         /// <summary>Text labels: the usual one, and one for a first value below 0 where that needs other words.</summary>
-        public string text = "", textBelowZero = "";
+        [Names("text")] public string text = "", textBelowZero = "";
     }
 
     static Dictionary<BaseAffectType, (Param Row, int Place)> rows = [];

@@ -6,7 +6,8 @@ public sealed partial class CharacteristicTable : Record
     public sealed partial class Param : Record
     {
         /// <summary>The characteristic itself, the one that it is strong against, and the one that it is weak against.</summary>
-        public int id, strongId, weakId;
+        [Called("characteristic")] public int id;
+        [Names("characteristic")] public int strongId, weakId;
 
         /// <summary>The additional damage in percent, from the first level on.</summary>
         public List<int> percent = [];

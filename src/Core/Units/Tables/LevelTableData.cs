@@ -5,7 +5,7 @@ public sealed partial class LevelTableData : Record
 {
     public sealed partial class Param : Record
     {
-        public string statueId = "";
+        [Names("statue")] public string statueId = "";
         public int maxLevel, hp, hpMax, atk, atkMax, def, defMax;
 
         internal LevelTable[] Rows(int firstExp, int moreExp)

@@ -5,22 +5,23 @@ public sealed partial class StatueSettingTable : Record
 {
     public sealed partial class Param : Record
     {
-        public string statueId = "";
+        [Names("statue")] public string statueId = "";
 
         /// <summary>Its place from the pedestal in hundredths, and its turn in degrees: x, y and z.</summary>
         public List<int> myPagePos = [], myPageRotation = [];
 
         /// <summary>The name of the camera's place in the scene.</summary>
-        public string myPageCameraType = "";
+        [Names("place", "MyPage/*")] public string myPageCameraType = "";
 
         /// <summary>The number of the background picture.</summary>
-        public int myPageId;
+        [Plain] public int myPageId;
 
         /// <summary>The label of what it says after a battle that it has won.</summary>
-        public string battleResultComment = "";
+        [Names("text")] public string battleResultComment = "";
 
         /// <summary>How the frames of its minds hang, and how its reversal gauge looks.</summary>
-        public int mindFrameID, gubbubuGaugeType;
+        [Plain] public int mindFrameID;
+        public int gubbubuGaugeType;
 
         /// <summary>The minds that lead it in fights by hand between players: against one, and where minds fight on both sides.</summary>
         public int pvpAiId = GameConst.MatchAIId, pvpAiAutoBattleAiId = GameConst.MatchAIId;

@@ -3,7 +3,7 @@ namespace Qov;
 /// <summary>Plays a clip.</summary>
 public partial class DoAction : InstantAction
 {
-    [Authored(Names = "clip")] public string animationName;
+    [Authored, Names("clip")] public string animationName;
     [Authored] public bool loop;
     [Authored] public float playSpeed = 1;
 

@@ -44,7 +44,7 @@ public sealed partial class FsmEventAnimationLoopCount() : Comparison("Animation
 /// <summary>This clip plays, whoever's it is.</summary>
 public sealed partial class FsmEventCurrentAnimationName() : Condition("AnimationName")
 {
-    [Authored(Names = "clip")] public string animationName = "";
+    [Authored, Names("clip")] public string animationName = "";
 
     protected override bool Holds =>
         Animator?.Current is { clipName: { Length: > 0 } name } && name.EndsWith(animationName, StringComparison.Ordinal);

@@ -12,6 +12,6 @@ public sealed partial class DoRequestPairChracterAttackActionSet : InstantAction
     }
 
     [Authored] public RequestType requestType = RequestType.SkillAuto;
-    [Authored(Names = "other's action set")] public string actionSetId = "";
+    [Authored, Names("other's action set")] public string actionSetId = "";
     [Authored] public int actionSetEntryId = 0;
 }

@@ -4,7 +4,7 @@ namespace Qov;
 [EndsActionSet]
 public partial class DoChangeActionSet : InstantAction
 {
-    [Authored(Names = "action set")] public string actionSetId = "";
+    [Authored, Names("action set")] public string actionSetId = "";
     [Authored] public int actionSetEntryId = 0;
     [Authored] public bool solveInstantly;
 

@@ -17,7 +17,7 @@ public partial class DoCreateSkillCharacter : InstantAction
 /// <summary>Who begins with a set of his own.</summary>
 public sealed partial class DoCreateSkillCharacterOneAction : DoCreateSkillCharacter
 {
-    [Authored(Names = "action set")] public string actionSetId = "";
+    [Authored, Names("action set")] public string actionSetId = "";
     [Authored] public int actionSetEntryId = 0;
 
     public override string InitialActionSetId => actionSetId;

@@ -115,7 +115,7 @@ public sealed partial class BulletSetDie : BulletAction
 /// <summary>Chooses how it will end.</summary>
 public sealed partial class BulletSetOutTimeline : BulletAction
 {
-    [Authored(Names = "timeline")] public string timelineId = "";
+    [Authored, Names("timeline")] public string timelineId = "";
 
     protected override void OnEnter()
     {
@@ -128,7 +128,7 @@ public sealed partial class BulletSetOutTimeline : BulletAction
 /// <summary>Throws another one.</summary>
 public sealed partial class BulletDoLaunchChildBullet : BulletAction
 {
-    [Authored(Names = "bullet")] public int bulletId;
+    [Authored, Names("bullet")] public int bulletId;
     [Authored] public int bulletFsmEntryId;
     [Authored] public Vector3 positionOffset = default, rotationOffset = default;
 

@@ -7,7 +7,7 @@ namespace Qov;
 /// <summary>Throws a bullet at its target.</summary>
 public partial class DoLaunchBullet : InstantAction
 {
-    [Authored(Names = "bullet")] public int bulletId;
+    [Authored, Names("bullet")] public int bulletId;
 }
 
 /// <summary>In the turn battle: after a while, or one at each of its targets.</summary>
@@ -21,7 +21,7 @@ public sealed partial class DoLaunchBulletTargetDelay : DoLaunchBullet
 /// <summary>Ends its bullets of a kind.</summary>
 public sealed partial class DoEraseBullet : InstantAction
 {
-    [Authored(Names = "bullet")] public int bulletId;
+    [Authored, Names("bullet")] public int bulletId;
     [Authored] public bool erasePairCharacterBullet;
 }
 
@@ -30,7 +30,7 @@ public sealed partial class DoSendBulletMessage : InstantAction
 {
     public enum MessageType { Ignite }
 
-    [Authored(Names = "bullet")] public int bulletId;
+    [Authored, Names("bullet")] public int bulletId;
     [Authored] public MessageType messageType = MessageType.Ignite;
     [Authored] public bool sendPairCharacter;
 }
@@ -38,7 +38,7 @@ public sealed partial class DoSendBulletMessage : InstantAction
 /// <summary>One of its bullets flies.</summary>
 public partial class FsmEventBulletExist : FsmEventFireAction
 {
-    [Authored(Names = "bullet")] public int bulletId;
+    [Authored, Names("bullet")] public int bulletId;
     [Authored] public bool checkPairBullet;
     [Authored(Event = true)] public string eventName = "BulletExist";
 

@@ -11,7 +11,7 @@ public sealed partial class ReactionTable : Record
         /// <summary>How it is found: Default, Armor or ArmorType2.</summary>
         public HitReceiver.Status receiveStatus;
 
-        public string actionSetName = "";
+        [Names("action set")] public string actionSetName = "";
         public int actionSetEntryId;
 
         /// <summary>The figure beside a main character vanishes instead.</summary>

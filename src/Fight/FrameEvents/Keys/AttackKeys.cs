@@ -33,7 +33,7 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
     /// <summary>Percent of what the skill deals.</summary>
     public int damage = 0;
 
-    [Authored(Names = "buff")] public string abnormalStatusId = "";
+    [Authored, Names("buff")] public string abnormalStatusId = "";
     public float hitBackPower = 0;
     public HitStopType hitStopType = HitStopType.None;
     public float reactionContinueTime = 0;
@@ -72,7 +72,7 @@ public sealed partial class FrameEventKeyATKHData : FrameEventKeyData
 [Authored]
 public sealed partial class FrameEventKeyBLETData : FrameEventKeyData
 {
-    [Authored(Names = "bullet")] public int bulletId = 0;
+    [Authored, Names("bullet")] public int bulletId = 0;
     public int bulletFSMEntryId = 0;
     public bool launchAllEnemyInRange;
     public float enemyCheckRadius = 0, enemyCheckAngleLimit = 0;

@@ -16,7 +16,7 @@ public sealed partial class FrameEventKeyEFCTData : FrameEventKeyData
     /// <summary>By this name later keys replace, move or stop it.</summary>
     public string manageId = "";
 
-    [Authored(Names = "effect")] public string effectId = "";
+    [Authored, Names("effect")] public string effectId = "";
     public EffectAction action = EffectAction.Play;
     public Bone positionRefBone = Bone.NULL, rotationRefBone = Bone.NULL;
     public TransformType transformBegin = TransformType.PositionAndRotation, transformBind = TransformType.None;
@@ -65,7 +65,7 @@ public enum TimelineAction { Play, Stop }
 public sealed partial class FrameEventKeyTMLNData : FrameEventKeyData
 {
     public string manageId = "";
-    [Authored(Names = "timeline")] public string timelineId = "";
+    [Authored, Names("timeline")] public string timelineId = "";
     public TimelineAction timelineAction = TimelineAction.Play;
     public bool loopPlay;
 

@@ -5,7 +5,10 @@ public partial class StoryBookTable : Record
 {
     public partial class Param : Record
     {
-        public string story = "", picture = "", after = "", hint = "";
+        [Names("story")] public string story = "";
+        [Names("sprite", "bg/*")] public string picture = "";
+        [Names("stage")] public string after = "";
+        [Names("flag")] public string hint = "";
 
         public string Title => "Story_" + story;
 

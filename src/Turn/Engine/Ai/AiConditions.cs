@@ -20,8 +20,8 @@ public sealed partial class AiDataConditionTable : Record
 {
     public sealed partial class ConditionTable : Record
     {
-        public int index;
-        public string ConditionName = "";
+        [Called("condition of a table", Often = true)] public int index;
+        [Plain] public string ConditionName = "";
         public AI_TURN_TABLE_CONDITION TableCondition;
         public AI_CONDITION_LOGIC Logic;
         public int Param;
@@ -37,8 +37,8 @@ public sealed partial class AiDataActionConditionTable : Record
 {
     public sealed partial class ConditionData : Record
     {
-        public int index;
-        public string ConditionLabel = "";
+        [Called("condition of an action", Often = true)] public int index;
+        [Plain] public string ConditionLabel = "";
         public AI_CONDITION_TARGET_TYPE MainSkillType, SubSkillType;
         public AI_ACTION_CONDITION Condition;
         public AI_CONDITION_LOGIC Logic;

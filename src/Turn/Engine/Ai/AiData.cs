@@ -31,13 +31,15 @@ public sealed partial class AiDataTable : Record
 {
     public sealed partial class Line : Record
     {
-        public string ai = "", table = "";
-        public int tableCondition;
+        [Called("turn mind", Often = true)] public string ai = "";
+        [Plain] public string table = "";
+        [Names("condition of a table")] public int tableCondition;
         public bool chargeReset;
         public int turn;
         public AI_CHARGE_FLAG charge;
         public DTBattleButtonType attack;
-        public int condition, weight = 100;
+        [Names("condition of an action")] public int condition;
+        public int weight = 100;
     }
 
     static Dictionary<int, AiData> all = [];

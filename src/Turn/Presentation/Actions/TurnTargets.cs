@@ -3,7 +3,7 @@ namespace Qov.dtbattle;
 /// <summary>Its targets play a clip.</summary>
 public sealed partial class DoActionTargets : InstantAction<CharacterProxy>
 {
-    [Authored(Names = "clip")] public string animationName = "";
+    [Authored, Names("clip")] public string animationName = "";
     [Authored] public bool loop;
     [Authored] public float playSpeed = 1, transitionSec = 0;
 

@@ -3,10 +3,13 @@ namespace Qov;
 /// <summary>How somebody answers blows in his own way: an action set for each kind of reaction, empty for the usual one.</summary>
 public sealed partial class ActionBranchData : Record
 {
-    public string branchId = "", actionId_None = "", actionId_DamageSmall = "", actionId_DamageBig = "", actionId_DamageHeavy = "";
-    public string actionId_DamageBlow = "", actionId_DamageBind = "", actionId_DamageParalysis = "", actionId_Down = "";
-    public string actionId_DamageBindDown = "", actionId_DamageParalysisDown = "", actionId_DamagePull = "", actionId_DamageInvidible = "";
-    public string actionId_DamageVidible = "", actionId_Die = "", actionId_DieDown = "";
+    [Called("way to take blows")] public string branchId = "";
+
+    [Names("action set")]
+    public string actionId_None = "", actionId_DamageSmall = "", actionId_DamageBig = "", actionId_DamageHeavy = "",
+        actionId_DamageBlow = "", actionId_DamageBind = "", actionId_DamageParalysis = "", actionId_Down = "",
+        actionId_DamageBindDown = "", actionId_DamageParalysisDown = "", actionId_DamagePull = "", actionId_DamageInvidible = "",
+        actionId_DamageVidible = "", actionId_Die = "", actionId_DieDown = "";
 
     public string GetActionName(AttackReactionType reaction) => reaction switch
     {

@@ -12,7 +12,7 @@ public sealed partial class AreaPositionPatternTable : Record
     /// <summary>How many of a side stand where: x to the right and z ahead, in hundredths of a metre, as that side sees it.</summary>
     public sealed partial class PositionSet : Record
     {
-        public string patternName = "";
+        [Called("formation", Often = true)] public string patternName = "";
         public SetType setType;
         public List<int> positionList = [];
 
@@ -26,7 +26,7 @@ public sealed partial class AreaPositionPatternTable : Record
     /// <summary>From the middle of the area; the player's team looks ahead.</summary>
     public sealed partial class PositionData : Record
     {
-        public string name = "";
+        [Plain] public string name = "";
         public List<int> pos = [];
     }
 
