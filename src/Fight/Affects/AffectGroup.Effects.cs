@@ -283,7 +283,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
     /// Each of them once, with those that count with it: what works by a count stands in its list several times. They stand there
     /// until the next are asked for.
     /// </summary>
-    protected List<T> Spread(List<T> same)
+    protected ReadOnlySpan<T> Spread(List<T> same)
     {
         spread.Clear();
         foreach (var affect in same)
@@ -294,7 +294,7 @@ public abstract class AffectGroup<T> : AffectGroup where T : AffectBase<T>, new(
                 if (!spread.Contains(affect.Merged[i]))
                     spread.Add(affect.Merged[i]);
         }
-        return spread;
+        return CollectionsMarshal.AsSpan(spread);
     }
 
     public virtual void Recover()

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Qov.dtbattle;
 
 // From where the fight is seen.
@@ -7,7 +9,7 @@ public partial class CharacterProxyManager
     {
         switch (mode)
         {
-            case DTCameraMode.Overview: CameraManager.Instance.Look(SeenTargets(proxy), proxy.Self, interpolation); break;
+            case DTCameraMode.Overview: CameraManager.Instance.Look(SeenTargets(proxy), [proxy.Handle], interpolation); break;
             case DTCameraMode.Focus: SetForcusCamera(interpolation); break;
             case DTCameraMode.StageFinish: proxy.ChangeFinishCamera((DTStageFinishCameraType)number); break;
             case DTCameraMode.ScriptCamera: CameraManager.Instance.PlayShot(number, proxy.Handle); break;
@@ -16,17 +18,17 @@ public partial class CharacterProxyManager
     }
 
     /// <summary>Whoever helps his whole team is seen with all of it.</summary>
-    List<ObjectHandle> SeenTargets(CharacterProxy proxy)
+    ReadOnlySpan<ObjectHandle> SeenTargets(CharacterProxy proxy)
     {
         if (proxy.CurrentSkillTargetList is not [var only] || only != proxy.Handle || proxy.CurrentSkillResult is not { } results)
-            return proxy.CurrentSkillTargetList;
+            return CollectionsMarshal.AsSpan(proxy.CurrentSkillTargetList);
         var team = Battle?.teamManager.GetTeamType(only);
         seen.Clear();
         foreach (var result in results)
             if (result.targetHandle.Valid && Battle?.teamManager.GetTeamType(result.targetHandle) == team)
                 AddSeen(result.targetHandle);
         AddSeen(only);
-        return seen;
+        return CollectionsMarshal.AsSpan(seen);
 
         void AddSeen(ObjectHandle target)
         {

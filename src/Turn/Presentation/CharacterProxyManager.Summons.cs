@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using GwSystem.GwIO;
 using static Qov.ResourceConst;
 
@@ -66,7 +67,7 @@ public partial class CharacterProxyManager
             acting.Clear();
             acting.Add(parentHandle);
             acting.AddRange(parent.ChildHandle);
-            CameraManager.Instance.Look(SeenTargets(parent), acting);
+            CameraManager.Instance.Look(SeenTargets(parent), CollectionsMarshal.AsSpan(acting));
         }
         called.RequestChangeActionSet(actionSetId, entryId, default, parent.CurrentSkillTargetList, skillManageId: 0);
     }

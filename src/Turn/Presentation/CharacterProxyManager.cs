@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using GwSystem.GwIO;
 
 namespace Qov.dtbattle;
@@ -178,7 +179,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     }
 
     /// <summary>All of them belong to this team.</summary>
-    public static bool AreAll(TeamType team, List<ObjectHandle> handles)
+    public static bool AreAll(TeamType team, ReadOnlySpan<ObjectHandle> handles)
     {
         foreach (var handle in handles)
             if (Battle?.teamManager.GetTeamType(handle) != team)
@@ -187,11 +188,11 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     }
 
     /// <summary>Whom an action means, until somebody asks again. Nobody for a character without a proxy.</summary>
-    public List<ObjectHandle> GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)
+    public ReadOnlySpan<ObjectHandle> GetActionTargetList(ObjectHandle handle, DTActionTargetType targetType)
     {
         meant.Clear();
         if (GetCharacterProxy(handle) is not { } proxy || Battle?.teamManager is not { } teams)
-            return meant;
+            return default;
         var own = teams.GetTeamType(handle);
         var other = own == TeamType.Player ? TeamType.Enemy : TeamType.Player;
         switch (targetType)
@@ -209,7 +210,7 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
                 Add(TeamType.Enemy);
                 break;
         }
-        return meant;
+        return CollectionsMarshal.AsSpan(meant);
 
         void Add(TeamType team)
         {
@@ -219,14 +220,14 @@ public partial class CharacterProxyManager : HostedSingleton<CharacterProxyManag
     }
 
     /// <summary>Those of a team who stand in front and haven't left, until somebody asks again.</summary>
-    public List<ObjectHandle> Front(TeamType team)
+    public ReadOnlySpan<ObjectHandle> Front(TeamType team)
     {
         var front = team == TeamType.Player ? players : enemies;
         front.Clear();
         foreach (var member in Members(team))
             if (member.IsFront && GetCharacterProxy(member.handle) is { Retired: false })
                 front.Add(member.handle);
-        return front;
+        return CollectionsMarshal.AsSpan(front);
     }
 
     const int MostInATeam = 8;

@@ -15,8 +15,6 @@ public sealed class CharacterAffect : AffectBase<CharacterAffect>
 
     public long UsableBarrierValue => Math.Max(GetGeneralValue(0) - reciveBarrierLog, 0);
 
-    readonly int[] values = new int[GameConst.AffectParamCount];
-
     public override void Begin(in CharacterAffectParam param)
     {
         base.Begin(param);
@@ -25,14 +23,6 @@ public sealed class CharacterAffect : AffectBase<CharacterAffect>
         reciveDamageLog = 0;
         reciveBarrierLog = 0;
         savedAtWork = null;
-    }
-
-    /// <summary>All of them, until they are asked for again.</summary>
-    public int[] Values()
-    {
-        for (int i = 0; i < values.Length; i++)
-            values[i] = GetGeneralValue(i);
-        return values;
     }
 
     /// <summary>Asks anew whether it is at work.</summary>

@@ -1,8 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace Qov.dtbattle;
 
-/// <summary>An effect at work that a buff gave.</summary>
-public readonly record struct AffectBuffParameter(HashString buffId, int[] affectParameters, ObjectHandle sourceHandle,
-    CharacterAffect affect);
+/// <summary>An effect at work that a buff gave, with its first values.</summary>
+public readonly record struct AffectBuffParameter(HashString buffId, ObjectHandle sourceHandle, int Value, int Second, int Third);
 
 /// <summary>
 /// Everything that works on a character: effects of abilities, minds and skills, and buffs with theirs. Whoever changes it
@@ -82,7 +83,7 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
     }
 
     /// <summary>The values of all of them added up, until the next are asked for; none without any.</summary>
-    public int[]? GetBaseAffectParameter(BaseAffectType type)
+    public ReadOnlySpan<int> GetBaseAffectParameter(BaseAffectType type)
     {
         bool any = false;
         Array.Clear(added);
@@ -92,7 +93,7 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
             for (int i = 0; i < added.Length; i++)
                 added[i] += affect.GetGeneralValue(i);
         }
-        return any ? added : null;
+        return any ? added : default;
     }
 
     readonly int[] added = new int[GameConst.AffectParamCount];
@@ -101,15 +102,18 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
     /// <summary>
     /// Each that is at work, until the next are asked for. Who has it by nature, or from the air, gives it to himself.
     /// </summary>
-    public List<AffectBuffParameter> GetBaseAffectParameterList(BaseAffectType type)
+    public ReadOnlySpan<AffectBuffParameter> GetBaseAffectParameterList(BaseAffectType type)
     {
         found.Clear();
         foreach (var affect in GetBaseAffectList(type))
             if (!affect.IsFromBuff)
-                found.Add(new(default, affect.Values(), Owner?.Handle ?? default, affect));
+                Add(affect, default, Owner?.Handle ?? default);
             else if (BuffOf(affect) is { } buff)
-                found.Add(new(buff.buffId, affect.Values(), buff.sourceHandle, affect));
-        return found;
+                Add(affect, buff.buffId, buff.sourceHandle);
+        return CollectionsMarshal.AsSpan(found);
+
+        void Add(CharacterAffect affect, HashString buffId, ObjectHandle source) =>
+            found.Add(new(buffId, source, affect.GetGeneralValue(0), affect.GetGeneralValue(1), affect.GetGeneralValue(2)));
     }
 
     public bool IsBaseAffectThisTurn(BaseAffectType type)
@@ -138,7 +142,7 @@ public sealed partial class CharacterAffectGroup : AffectGroup<CharacterAffect>
     }
 
     /// <summary>None if he answers nobody.</summary>
-    public CounterAffect? Counter => GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is { } values
+    public CounterAffect? Counter => GetBaseAffectParameter(BaseAffectType.BASE_DT_COUNTER_SKL) is { IsEmpty: false } values
         ? new(values[0], values[1], values[2], values[3], values[4]) : null;
 
     public bool CheckCounterTargetSkillClass(int checkSkillClass) => Counter?.Answers(checkSkillClass) == true;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Qov.dtbattle;
 
 /// <summary>Which skills he may use, and whom they reach. The button of the assist always means the assist's skill.</summary>
@@ -65,7 +67,7 @@ public sealed partial class Character
     /// <summary>They stand there until the next are asked for.</summary>
     /// <param name="includingReserve">After a change of units also those behind.</param>
     /// <param name="includingCadaver">For revivals.</param>
-    List<Character> GetTargetList(DTSkillTargetType type, Character? chosen, bool includingReserve, bool includingCadaver = false)
+    ReadOnlySpan<Character> GetTargetList(DTSkillTargetType type, Character? chosen, bool includingReserve, bool includingCadaver = false)
     {
         var board = battle.Blackboard;
         var own = board.GetMyTeamList(Handle);
@@ -83,14 +85,15 @@ public sealed partial class Character
             AddEligible(own);
         if (type is DTSkillTargetType.ENEMY_ALL or DTSkillTargetType.ALL)
             AddEligible(board.GetOpposeTeamList(Handle));
-        return type is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_OTHER ? Only(reached.FirstOrDefault()) : reached;
+        return type is DTSkillTargetType.TEAM or DTSkillTargetType.TEAM_OTHER ? Only(reached.FirstOrDefault())
+            : CollectionsMarshal.AsSpan(reached);
 
-        List<Character> Only(Character? one)
+        ReadOnlySpan<Character> Only(Character? one)
         {
             reached.Clear();
             if (one is not null)
                 reached.Add(one);
-            return reached;
+            return CollectionsMarshal.AsSpan(reached);
         }
 
         void AddEligible(List<Character>? team)
@@ -124,7 +127,8 @@ public sealed partial class Character
                     _ => type
                 };
             if (type != DTSkillTargetType.NONE)
-                reach.UnionWith(GetTargetList(type, target, includingReserve: false).Select(static reached => reached.Handle));
+                foreach (var reached in GetTargetList(type, target, includingReserve: false))
+                    reach.Add(reached.Handle);
         }
         return reach;
     }

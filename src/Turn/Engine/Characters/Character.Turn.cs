@@ -324,8 +324,8 @@ public sealed partial class Character
             if (!attackTargetList.Contains(hit))
                 attackTargetList.Add(hit);
             var result = hit.ExecuteSkill(user, skill, category);
-            if (result.buffReserve.parameters is not null)
-                reservations.Add(result.buffReserve);
+            if (result.buffReserve is { } reserve)
+                reservations.Add(reserve);
             skillResultInfo.Add(result);
             if (hit.Status.Hp == 0)
                 hit.DeadTiming = phase;
@@ -391,9 +391,9 @@ public sealed partial class Character
         var receiver = this;
         if (isUnitChanged)
             receiver = battle.GetCharacter(battle.Blackboard.GetTeamInfo(Handle)?.changeTargetCharaHandle ?? default);
-        foreach (var (source, values) in reservations)
+        foreach (var (source, buff, turns) in reservations)
             if (receiver is { Status.Hp: >= 1 })
-                receiver.Affects.SetBuff(values![1], new(source, values[2], DTBuffSourceType.Affect, fromAssistStatue: true,
+                receiver.Affects.SetBuff(buff, new(source, turns, DTBuffSourceType.Affect, fromAssistStatue: true,
                     attackerStatueType: receiver.Status.StatueType, receiverStatueType: Status.StatueType));
     }
 
@@ -420,12 +420,12 @@ public sealed partial class Character
 
     void RewardDamageDealt()
     {
-        if (IsDead || Affects.GetBaseAffectParameter(BASE_DT_ADDDMG_BUF) is not { } reward)
+        if (IsDead || Affects.GetBaseAffectParameter(BASE_DT_ADDDMG_BUF) is not [var damage, var buff, var turns, ..])
             return;
-        if (Status.attackDamageLog > AffectFixAndRateConfigInfo.Part(Status.MaxHp, reward[0]) && Status.Hp >= 1)
+        if (Status.attackDamageLog > AffectFixAndRateConfigInfo.Part(Status.MaxHp, damage) && Status.Hp >= 1)
         {
             Status.ClearAttackDamageLog();
-            Affects.SetBuff(reward[1], new(Handle, reward[2], DTBuffSourceType.Affect, selfBuff: true));
+            Affects.SetBuff(buff, new(Handle, turns, DTBuffSourceType.Affect, selfBuff: true));
         }
         Affects.ReduceBaseAffectUsableCount(BASE_DT_ADDDMG_BUF);
     }

@@ -78,12 +78,12 @@ public sealed partial class CharacterStatus
     public bool CalcSkillHit(CharacterStatus user, SkillParameter skill) =>
         skill.CertainlyHit || DamageRules.IsHit(user.HitRate + skill.HitRate - Evasion, Battle.GetRandomInteger(0, 99), Battle.DamageParam);
 
-    BuffReserve DrawCounterBuff()
+    BuffReserve? DrawCounterBuff()
     {
-        var reserve = default(BuffReserve);
-        if (Affects.GetBaseAffectParameterList(BASE_DT_COUNTER_BUF) is [var first, ..]
-            && first.affectParameters[0] > Battle.GetRandomInteger(0, 1000))
-            reserve = new(first.sourceHandle, first.affectParameters);
+        BuffReserve? reserve = null;
+        if (Affects.GetBaseAffectParameterList(BASE_DT_COUNTER_BUF) is [var (_, source, chance, buff, turns), ..]
+            && chance > Battle.GetRandomInteger(0, 1000))
+            reserve = new(source, buff, turns);
         Affects.ReduceBaseAffectUsableCount(BASE_DT_COUNTER_BUF);
         return reserve;
     }
@@ -143,7 +143,7 @@ public sealed partial class CharacterStatus
             rateSum = DamageRules.Clamp(rateSum, tuning.limitRateMin, tuning.limitRateMax),
             addDamage = Math.Min(Math.Max(addDamage, tuning.addDamageMin), tuning.addDamageMax),
             multi = multi,
-            raid = deal.GetBaseAffectParameter(BASE_DT_RAID_FNLDMG_RATECON) is { } raid ? Rate(raid[0]) : 1,
+            raid = deal.GetBaseAffectParameter(BASE_DT_RAID_FNLDMG_RATECON) is [var raid, ..] ? Rate(raid) : 1,
             isMetal = take.HasBaseAffect(BASE_METAL_ENEMY),
         }, tuning);
 

@@ -245,9 +245,8 @@ public sealed partial class CharacterStatus(Character owner)
     {
         if (!Affects.HasBaseAffect(type))
             return;
-        foreach (var (buffId, values, source, _) in Affects.GetBaseAffectParameterList(type))
+        foreach (var (buffId, source, rate, resisted, _) in Affects.GetBaseAffectParameterList(type))
         {
-            int rate = values[0];
             long amount = type switch
             {
                 BaseAffectType.BASE_DT_RATE_RVVL => Hp - AffectFixAndRateConfigInfo.Part(MaxHp, rate),
@@ -255,7 +254,7 @@ public sealed partial class CharacterStatus(Character owner)
                 BaseAffectType.BASE_DT_REGEN_FIX => -rate,
                 BaseAffectType.BASE_DT_SLIP_RATE => AffectFixAndRateConfigInfo.Part(MaxHp, rate),
                 BaseAffectType.BASE_DT_SLIP_FIX or BaseAffectType.BASE_DT_SLIP_DAM_CON => rate,
-                BaseAffectType.BASE_DT_SLIP_RATE_CURRENT => OfCurrentHp(rate, EnumUtil.Parse<DTBuffResistCategory>(values[1])),
+                BaseAffectType.BASE_DT_SLIP_RATE_CURRENT => OfCurrentHp(rate, EnumUtil.Parse<DTBuffResistCategory>(resisted)),
                 _ => 0,
             };
             if (type is BaseAffectType.BASE_DT_REGEN_RATE or BaseAffectType.BASE_DT_REGEN_FIX)

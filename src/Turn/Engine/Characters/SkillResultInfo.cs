@@ -5,7 +5,7 @@ namespace Qov.dtbattle;
 public enum DTDamageStatus { None = 0, Dead = 1, AffectTarget = 2, Affect = 4 }
 
 /// <summary>A counter that waits for the end of the action: a buff, and for how long.</summary>
-public readonly record struct BuffReserve(ObjectHandle sourceHandle, int[]? parameters);
+public readonly record struct BuffReserve(ObjectHandle sourceHandle, int buff, int turns);
 
 /// <summary>What one half of a skill did to one target.</summary>
 public record struct SkillResultInfo
@@ -26,7 +26,7 @@ public record struct SkillResultInfo
     /// <summary>0 for the main, 1 for the second half.</summary>
     public int category;
 
-    public BuffReserve buffReserve;
+    public BuffReserve? buffReserve;
 
     public readonly bool Has(DTDamageAttribute attribute) => (damageAttribute & attribute) != 0;
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using static Qov.CAMERA_TYPE;
 
 namespace Qov.dtbattle;
@@ -101,30 +102,31 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     // What it shows
 
     /// <summary>Both teams, as the player decides.</summary>
-    public void Focus(List<ObjectHandle> enemies, List<ObjectHandle> players,
+    public void Focus(ReadOnlySpan<ObjectHandle> enemies, ReadOnlySpan<ObjectHandle> players,
         CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
         Frame(DTCameraMode.Focus, QovCameraParameter.Focus, enemies, players, interpolation);
 
     /// <summary>Somebody acts on others.</summary>
-    public void Look(List<ObjectHandle> targets, List<ObjectHandle> actors,
+    public void Look(ReadOnlySpan<ObjectHandle> targets, ReadOnlySpan<ObjectHandle> actors,
         CameraInterpolationMode interpolation = CameraInterpolationMode.Default) =>
         Frame(DTCameraMode.Overview, QovCameraParameter.Overview, targets, actors, interpolation);
 
-    void Frame(DTCameraMode wanted, QovCameraParameter.NearFarCamera[] rows, List<ObjectHandle> about, List<ObjectHandle> facing,
-        CameraInterpolationMode interpolation)
+    void Frame(DTCameraMode wanted, QovCameraParameter.NearFarCamera[] rows, ReadOnlySpan<ObjectHandle> about,
+        ReadOnlySpan<ObjectHandle> facing, CameraInterpolationMode interpolation)
     {
-        if (about.Count == 0)
-            about = targets;
-        bool isSame = mode == wanted && targets.SequenceEqual(about) && others.SequenceEqual(facing);
+        ReadOnlySpan<ObjectHandle> framed = CollectionsMarshal.AsSpan(targets);
+        if (about.IsEmpty)
+            about = framed;
+        bool isSame = mode == wanted && framed.SequenceEqual(about) && CollectionsMarshal.AsSpan(others).SequenceEqual(facing);
         var beginning = ChooseBeginning(past, isSame, interpolation);
         if (beginning == Beginning.Stay)
             return;
-        var row = rows[Math.Clamp(Math.Max(about.Count, facing.Count), 1, rows.Length) - 1];
+        var row = rows[Math.Clamp(Math.Max(about.Length, facing.Length), 1, rows.Length) - 1];
         var friends = wanted == DTCameraMode.Overview ? TeamOf(about, facing) : TeamType.None;
         bool showedFaces = view.ShowsFaces;
         view = new(friends == TeamType.None ? row : row.AmongFriends, friends);
         cuts |= beginning == Beginning.Cut || view.ShowsFaces != showedFaces;
-        if (about != targets)
+        if (about != framed)
         {
             targets.Clear();
             targets.AddRange(about);
@@ -139,7 +141,7 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
     }
 
     /// <summary>That all of them belong to, if there is one.</summary>
-    static TeamType TeamOf(List<ObjectHandle> some, List<ObjectHandle> others)
+    static TeamType TeamOf(ReadOnlySpan<ObjectHandle> some, ReadOnlySpan<ObjectHandle> others)
     {
         foreach (var team in (ReadOnlySpan<TeamType>)[TeamType.Player, TeamType.Enemy])
             if (CharacterProxyManager.AreAll(team, some) && CharacterProxyManager.AreAll(team, others))

@@ -249,8 +249,8 @@ public sealed partial class CharacterProxy
         const int AtLastBlow = 1;
         var usual = AnswerTo(reaction);
         if (Battle is { timeStopManager.TimeStopRunning: true }
-            || Fighter?.Affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_ACT_UNDERATTACK) is not [var branch, var time, var condition,
-                ..]
+            || Fighter?.Affects is not { } affects
+            || affects.GetBaseAffectParameter(BaseAffectType.BASE_DT_ACT_UNDERATTACK) is not [var branch, var time, var condition, ..]
             || ActionBranchDataTable.GetActionName(branch, reaction) is not { Length: > 0 } own || !IsMet(condition))
             return usual;
         if (time != 0)
