@@ -108,6 +108,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         // What follows belongs to the film.
         for (double end = Clock.Time + SecondsAfterEnd; (options.Film ?? options.Sound) is not null && Clock.Time < end; player.Step())
             Film();
+        VorlanQuestSceneManager.ForgetInterruptedBattles(); // nobody is asked whether to go on with it
         return new(result == Won, seconds, LifeLeft, taking);
     }
 
