@@ -8,7 +8,7 @@ namespace Qov.dtbattle;
 /// The camera of the turn battle. It frames two groups: whom something is about, and who faces them. From where it stands it glides to
 /// where it wants to be. For great moments it plays a shot that was written for them; the framing after it begins with a cut.
 /// </summary>
-public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
+public partial class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 {
     public enum Beginning { Stay, Glide, Cut }
 
@@ -58,14 +58,6 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
 
     // Set by others
     bool isStill, isReversal, scriptCameraEnable = true;
-
-    /// <summary>Shots that somebody asks for by what they are for; they are written in the content.</summary>
-    public const int AppealShotId = 100400, BossShotId = 100500, ResultShotId = 100600;
-
-    readonly ScriptCamera script = new(new CameraRoom());
-    readonly CameraClipPlayer clip = new();
-    (ScriptCamera.PlayInfo Shot, Past Past)? frozen;
-    ObjectHandle shown;
 
     public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
     public PictureEffects Effects { get; } = new();
@@ -164,85 +156,6 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         if (past is Past.Nothing or Past.Shot || wanted == CameraInterpolationMode.None)
             return Beginning.Cut;
         return isSame && past == Past.Framing ? Beginning.Stay : Beginning.Glide;
-    }
-
-    /// <summary>Plays a shot around one figure; nothing if there is none of that number.</summary>
-    public bool PlayShot(int id, ObjectHandle about, DTCameraMode wanted = DTCameraMode.ScriptCamera)
-    {
-        if (CharacterProxyManager.Instance.GetObject(about, ObjectType.Character) is not { } figure
-            || !script.PlayStart(new(GetScriptCameraIdForDtBattle(id), figure.Object) { height = HeightOf(about) }))
-            return false;
-        shown = about;
-        mode = wanted;
-        SetCameraType(CAMERA_TYPE_SCRIPTS);
-        return true;
-    }
-
-    static float HeightOf(ObjectHandle figure) => CharacterProxyManager.Instance.GetCharacterProxy(figure)?.Height ?? 0;
-
-    /// <summary>How a statue announces its special skill.</summary>
-    public static int ShotOf(DTSkillAppealType appeal) => AppealShotId + (int)(appeal switch
-    {
-        DTSkillAppealType.A2 => DTSkillAppealType.A,
-        DTSkillAppealType.B2 => DTSkillAppealType.B,
-        DTSkillAppealType.C2 => DTSkillAppealType.C,
-        DTSkillAppealType.D2 => DTSkillAppealType.D,
-        _ => appeal,
-    });
-
-    /// <summary>Everybody while it frames both teams; else who acts, and to whom it happens.</summary>
-    public bool HasPart(ObjectHandle who) => !showsDeed || targets.Contains(who) || others.Contains(who);
-
-    /// <summary>How clearly one sees what it is about past somebody else: 0 for not at all.</summary>
-    /// <param name="givesWay">He has no part in what happens.</param>
-    public float SeesPast(ObjectHandle who, Vector3 body, bool givesWay)
-    {
-        const float Wide = 0.85f, Narrow = 0.6f, Before = 0.85f;
-        if (PlaysShot)
-        {
-            if (who == shown)
-                return 1;
-            return !others.Contains(who) && IsBeforeShown(body) ? 0 : pose.InsidePicture(body);
-        }
-        if (!givesWay || cameraType != CAMERA_TYPE_NORMAL || targets.Contains(who) || others.Contains(who))
-            return 1;
-        var way = (pose.LookAt - pose.Position) with { Y = 0 };
-        float depth = Vector3.Dot(body - pose.Position, way) / way.Length();
-        float front = float.MaxValue, nearest = Wide;
-        LookAt(targets);
-        LookAt(others);
-        if (front < float.MaxValue && depth < front * Before) // nearer than all who matter: in the way, wherever in the picture
-            return 0;
-        return Math.Clamp((nearest - Narrow) / (Wide - Narrow), 0, 1);
-
-        void LookAt(List<ObjectHandle> subjects)
-        {
-            foreach (var subject in subjects)
-                if (CharacterProxyManager.Instance.GetObject(subject, ObjectType.Character) is { } model)
-                {
-                    front = MathF.Min(front, Vector3.Distance(model.Position with { Y = 0 }, pose.Position with { Y = 0 }));
-                    nearest = MathF.Min(nearest, DistanceFromSight(body, model.Position with { Y = body.Y }));
-                }
-        }
-    }
-
-    /// <summary>A shot shows one alone: nobody's back fills it.</summary>
-    bool IsBeforeShown(Vector3 body)
-    {
-        const float Before = 0.78f;
-        if (CharacterProxyManager.Instance.GetObject(shown, ObjectType.Character) is not { } figure)
-            return false;
-        var way = (figure.Position - pose.Position) with { Y = 0 };
-        return Vector3.Dot(body - pose.Position, way) < way.LengthSquared() * Before;
-    }
-
-    /// <summary>From the line between the camera and what it looks at; far for who stands behind that.</summary>
-    float DistanceFromSight(Vector3 body, Vector3 subject)
-    {
-        var sight = (subject - pose.Position) with { Y = 0 };
-        var way = (body - pose.Position) with { Y = 0 };
-        float along = Vector3.Dot(way, sight) / MathF.Max(0.01f, sight.LengthSquared());
-        return along >= 0.9f ? float.MaxValue : Vector3.Distance(way, sight * MathF.Max(0, along));
     }
 
     // Each frame
@@ -358,30 +271,8 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         }
     }
 
-    /// <summary>Whether one of the targets stands between the camera and who acts on them.</summary>
-    bool HidesActor(Vector3 eye)
-    {
-        const float Shoulders = 1.35f; // of both
-        int ahead = Math.Max(0, subjects.Count - others.Count);
-        for (int actor = ahead; actor < subjects.Count; actor++)
-            for (int target = 0; target < ahead; target++)
-                if (subjects[actor] != subjects[target] && IsBetween(subjects[target], subjects[actor]))
-                    return true;
-        return false;
-
-        bool IsBetween(Vector4 target, Vector4 actor)
-        {
-            var sight = (actor.AsVector3() - eye) with { Y = 0 };
-            var way = (target.AsVector3() - eye) with { Y = 0 };
-            float along = Vector3.Dot(way, sight) / MathF.Max(0.01f, sight.LengthSquared());
-            return along is > 0 and < 1 && Vector3.Distance(way, sight * along) < Shoulders * along;
-        }
-    }
-
     // What others ask of it
 
-    /// <summary>A shot that was written for somebody.</summary>
-    public bool PlaysShot => cameraType == CAMERA_TYPE_SCRIPTS;
     public CAMERA_TYPE GetCameraType() => cameraType;
     public DTCameraMode GetDTCameraMode() => CameraObject is null ? DTCameraMode.None : mode;
 
@@ -394,62 +285,6 @@ public class CameraManager : BaseSingleton<CameraManager>, ICameraManager
         isStill = false;
         if (past != Past.Nothing)
             past = type == CAMERA_TYPE_SCRIPTS ? Past.Shot : Past.Framing;
-    }
-
-    /// <summary>The film begins with the clip that it is made for.</summary>
-    public void RestartMayaCamera() => clip.Restart();
-
-    public bool PlayMayaCamera(string clipName, params ReadOnlySpan<SceneObject> shown)
-    {
-        if (!clip.Play(clipName, shown))
-            return false;
-        mode = DTCameraMode.None;
-        SetCameraType(CAMERA_TYPE_MAYA);
-        return true;
-    }
-
-    public void SetScriptCameraInfo(int cameraId, ObjectHandle tgt0, ObjectHandle tgt1 = default, ObjectHandle tgt2 = default,
-        ObjectHandle tgt3 = default, bool rotateInverse = false, bool holdFinalPose = false)
-    {
-        if (CharacterProxyManager.Instance.GetObject(tgt0, ObjectType.Character) is { } figure
-            && script.PlayStart(new(GetScriptCameraIdForDtBattle(cameraId), figure.Object)
-            {
-                rotateInverse = rotateInverse,
-                holdFinalPose = holdFinalPose,
-                height = HeightOf(tgt0),
-            }))
-            shown = tgt0;
-    }
-
-    /// <summary>Shots of the action battle have copies of their own here.</summary>
-    public static int GetScriptCameraIdForDtBattle(int cameraId) => cameraId is >= 1000 and < 3000 ? cameraId + 100000 : cameraId;
-
-    /// <summary>Whether an action set may take the camera now. The end of the battle is shown to its end.</summary>
-    public bool CheckStateActionChangeCamera(CAMERA_TYPE nextCameraType, int scriptCameraIdx)
-    {
-        bool ends = nextCameraType == CAMERA_TYPE_SCRIPTS
-            && (GameConst.IsFinishCameraId(scriptCameraIdx) || GameConst.IsResultCameraId(scriptCameraIdx));
-        bool isProtected = CheckBossEndExcelCam(script.Id) || script.Id is >= 50 and <= 54;
-        return ends || !PlaysShot || !isProtected;
-    }
-
-    static bool CheckBossEndExcelCam(int cameraId) =>
-        cameraId is >= GameConst.DtBattleStageFinishScriptCameraIdBegin and <= GameConst.DtBattleStageFinishScriptCameraIdEnd;
-
-    public void StopScriptCamera() => script.ForceStop();
-    public bool CheckScriptCameraPlayEnd() => !PlaysShot || script.IsPlayEnd;
-
-    /// <summary>The shot that is interrupted goes on with the next <see cref="PlayScriptCamera"/>.</summary>
-    public void FreezeScriptCamera() => frozen = PlaysShot ? (script.Freeze(), past) : null;
-
-    /// <summary>Without one that was interrupted it frames the fight again.</summary>
-    public void PlayScriptCamera()
-    {
-        bool goesOn = frozen is { } interrupted && script.PlayStart(interrupted.Shot);
-        SetCameraType(goesOn ? CAMERA_TYPE_SCRIPTS : CAMERA_TYPE_NORMAL);
-        if (goesOn)
-            past = frozen!.Value.Past;
-        frozen = null;
     }
 
     public void SetOverviewCameraPoseImmediately() => cuts = true;
