@@ -13,7 +13,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     const float BossEndInter = 0.2f;
 
     /// <summary>A shot as it is asked for, and as it stands when somebody interrupts it.</summary>
-    public readonly record struct PlayInfo(int scriptCameraId, SceneObject? first = null, SceneObject? second = null,
+    public record struct PlayInfo(int scriptCameraId, SceneObject? first = null, SceneObject? second = null,
         SceneObject? third = null, SceneObject? fourth = null)
     {
         /// <summary>Left and right are changed.</summary>
@@ -25,15 +25,27 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         /// <summary>Of whom it is about, in metres: giants are filmed from farther away, and higher up.</summary>
         public float height { get; init; }
 
-        public float playSec { get; init; }
-        public int playNowNo { get; init; }
+        /// <summary>How far it is, and in which step.</summary>
+        public float playSec { get; set; }
+        public int playNowNo { get; set; }
 
         /// <summary>Where the camera was when it began.</summary>
-        public CameraPose? connectNode { get; init; }
+        public CameraPose? connectNode { get; set; }
 
-        public SceneObject? Target(int slot) => slot switch { 0 => first, 1 => second, 2 => third, 3 => fourth, _ => null };
+        public readonly SceneObject? Target(int slot) => slot switch { 0 => first, 1 => second, 2 => third, 3 => fourth, _ => null };
 
-        public bool IsAbout(SceneObject item) => item == first || item == second || item == third || item == fourth;
+        public readonly bool IsAbout(SceneObject item) => item == first || item == second || item == third || item == fourth;
+    }
+
+    /// <summary>What the camera has found out about a shot; it begins anew with each.</summary>
+    struct Course
+    {
+        public float totalSec, turned;
+
+        /// <summary>Where those stood in the first picture whom it doesn't follow.</summary>
+        public Vector3 startBase, startLookat;
+
+        public bool isPlaying, hasBegun, jumpsToEnd;
     }
 
     /// <summary>Shots are written for somebody of this height, and fit those who are a little taller.</summary>
@@ -52,11 +64,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     int steps;
     PlayInfo info = new(GameConst.InvalidExcelCameraId);
     ScriptCameraParamSet? playNowParamSet;
-    CameraPose? connectNode;
-    Vector3 playStartPosBase, playStartPosLookat;
-    float playSec, totalDataSec, turned;
-    int playNowNo;
-    bool playInit, playEnd = true, jumpsToEnd;
+    Course course;
 
     public static void Setup(ScriptCameraParamSetAsset? setAsset, ScriptCameraParamNodeAsset? nodeAsset)
     {
@@ -76,17 +84,16 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     public int Id => info.scriptCameraId;
 
     /// <summary>Also when it has never begun: whoever waits for its end goes on.</summary>
-    public bool IsPlayEnd => playEnd || jumpsToEnd;
+    public bool IsPlayEnd => !course.isPlaying || course.jumpsToEnd;
 
-    public PlayInfo Freeze() => info with { playSec = playSec, playNowNo = playNowNo, connectNode = connectNode };
-    public void ForceStop() => playEnd = true;
-    public void ForceStopFinalFrm() => jumpsToEnd = !playEnd;
+    public PlayInfo Freeze() => info;
+    public void ForceStop() => course.isPlaying = false;
+    public void ForceStopFinalFrm() => course.jumpsToEnd = course.isPlaying;
 
     public void EndSetting()
     {
         playNowParamSet = null;
-        playEnd = true;
-        jumpsToEnd = false;
+        course = default;
     }
 
     /// <summary>The battle is over: nobody who was in it is kept.</summary>
@@ -100,14 +107,7 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     public bool PlayStart(PlayInfo play)
     {
         info = play;
-        playSec = play.playSec;
-        playNowNo = play.playNowNo;
-        connectNode = play.connectNode;
-        playInit = false;
-        playEnd = true;
-        jumpsToEnd = false;
-        totalDataSec = 0;
-        turned = 0;
+        course = default;
         steps = 0;
         playNowParamSet = Find(play.scriptCameraId);
         if (playNowParamSet is not { dataList.Count: > 0 } set)
@@ -120,9 +120,9 @@ public sealed class ScriptCamera(CameraRoom? room = null)
                 poses.Add(new());
             poses[steps].Follow(steps == 0 ? null : poses[steps - 1], node, play.rotateInverse);
             steps++;
-            totalDataSec += step.sec;
+            course.totalSec += step.sec;
         }
-        playEnd = false;
+        course.isPlaying = true;
         return true;
     }
 
@@ -146,60 +146,56 @@ public sealed class ScriptCamera(CameraRoom? room = null)
     /// <returns>Where it is next.</returns>
     public CameraPose Update(in CameraPose now, float seconds)
     {
-        if (playNowParamSet is not { } set || steps == 0 || playEnd && info.holdFinalPose && set.flagMaintain)
+        if (playNowParamSet is not { } set || steps == 0 || !course.isPlaying && info.holdFinalPose && set.flagMaintain)
             return now;
         if (info.first is { } shown && !shown.Exists())
         {
-            playEnd = true; // whom it is about has gone: it stays where it is
+            course.isPlaying = false; // whom it is about has gone: it stays where it is
             return now;
         }
-        float begin = FindStep(set);
-        int last = steps - 1, next = Math.Min(playNowNo + 1, last);
-        if (jumpsToEnd)
-        {
-            next = last;
-            playNowNo = Math.Max(0, last - 1);
-        }
-        var (step, nextStep) = (set.dataList[playNowNo], set.dataList[next]);
-        var from = poses[playNowNo];
-        var to = poses[next];
-        connectNode ??= now;
-        float share = jumpsToEnd || step.sec <= 0 ? 1 : Math.Clamp((playSec - begin) / step.sec, 0, 1);
-        if (!playInit && room is not null && !set.flagWorldSet)
-            turned = room.TurnFor(PoseOf(set, 0), PoseOf(set, last));
-        bool isAtOnce = jumpsToEnd || playNowNo == 0 && (set.flagNotInter || !playInit && set.beginInter == 1);
-        var wanted = playNowNo == 0 && set.flagNowConnect
-            ? CameraPose.Blend(connectNode.Value, Blend(set, (nextStep, to), (nextStep, to), 1), share)
-            : Blend(set, (step, from), (nextStep, to), share);
-        playInit = true;
+        float share = FindStep(set);
+        info.connectNode ??= now;
+        if (!course.hasBegun && room is not null && !set.flagWorldSet)
+            course.turned = room.TurnFor(PoseOf(set, 0), PoseOf(set, steps - 1));
+        bool isFirst = info.playNowNo == 0;
+        bool isAtOnce = course.jumpsToEnd || isFirst && (set.flagNotInter || !course.hasBegun && set.beginInter == 1);
+        var (from, to) = (StepOf(set, info.playNowNo), StepOf(set, Math.Min(info.playNowNo + 1, steps - 1)));
+        var wanted = isFirst && set.flagNowConnect
+            ? CameraPose.Blend(info.connectNode.Value, Blend(set, to, to, 1), share) : Blend(set, from, to, share);
+        course.hasBegun = true;
 
-        playSec = Math.Clamp(playSec + seconds, 0, totalDataSec);
-        playEnd |= jumpsToEnd || playSec >= totalDataSec;
-        wanted = wanted.Turned(turned);
+        info.playSec = Math.Clamp(info.playSec + seconds, 0, course.totalSec);
+        course.isPlaying &= !course.jumpsToEnd && info.playSec < course.totalSec;
+        wanted = wanted.Turned(course.turned);
         if (GameConst.IsBossEndCameraId(Id))
             wanted = CameraPose.Blend(now, wanted, BossEndInter);
-        var pose = isAtOnce ? wanted : Approach(now, wanted, step.inter);
+        var pose = isAtOnce ? wanted : Approach(now, wanted, from.step.inter);
         return room is null || set.flagWorldSet ? pose : room.Before(pose);
     }
 
-    CameraPose PoseOf(ScriptCameraParamSet set, int step)
-    {
-        var at = (set.dataList[step], poses[step]);
-        return Blend(set, at, at, 0);
-    }
+    (ScriptCameraParamSetData step, ScriptCameraParamNode node) StepOf(ScriptCameraParamSet set, int number) =>
+        (set.dataList[number], poses[number]);
 
-    /// <summary>At most one step on in a frame. Answers when the one that is due begins.</summary>
+    CameraPose PoseOf(ScriptCameraParamSet set, int step) => Blend(set, StepOf(set, step), StepOf(set, step), 0);
+
+    /// <summary>At most one step on in a frame. Answers how much of it has passed.</summary>
     float FindStep(ScriptCameraParamSet set)
     {
+        if (course.jumpsToEnd)
+        {
+            info.playNowNo = Math.Max(0, steps - 2);
+            return 1;
+        }
         float begin = 0;
         for (int i = 0; i < set.dataList.Count; begin += set.dataList[i++].sec)
-            if (playSec <= begin + set.dataList[i].sec)
+            if (info.playSec <= begin + set.dataList[i].sec)
             {
-                if (playNowNo < i)
-                    playNowNo++;
+                if (info.playNowNo < i)
+                    info.playNowNo++;
                 break;
             }
-        return begin;
+        float length = set.dataList[info.playNowNo].sec;
+        return length <= 0 ? 1 : Math.Clamp((info.playSec - begin) / length, 0, 1);
     }
 
     CameraPose Blend(ScriptCameraParamSet set, (ScriptCameraParamSetData step, ScriptCameraParamNode node) from,
@@ -211,15 +207,15 @@ public sealed class ScriptCamera(CameraRoom? room = null)
             Place(to.step.targetIDBase, to.node.baseBoneID), share);
         var look = Vector3.Lerp(Place(from.step.targetIDLookat, from.node.lookatBoneID),
             Place(to.step.targetIDLookat, to.node.lookatBoneID), share);
-        if (!playInit)
+        if (!course.hasBegun)
         {
-            playStartPosBase = place;
-            playStartPosLookat = look;
+            course.startBase = place;
+            course.startLookat = look;
         }
         if (!set.flagBindBase || set.flagNotUpdateBonePosition)
-            place = playStartPosBase;
+            place = course.startBase;
         if (!set.flagBindLookat || set.flagNotUpdateBonePosition)
-            look = playStartPosLookat;
+            look = course.startLookat;
 
         var angles = Vector3.Lerp(from.node.rotate, to.node.rotate, share);
         var arm = Vector3.Transform(new Vector3(0, 0, float.Lerp(from.node.length, to.node.length, share) * Size), Space.Rotation(angles));
