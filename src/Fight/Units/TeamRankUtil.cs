@@ -15,14 +15,15 @@ public static class TeamRankUtil
 
     static readonly UIStatusCalclator calculator = new();
 
-    public static ResltParams AnalyzeTeamRank(TeamInfo? team)
+    /// <param name="rules">Of which battle its values count; without them, of the one that the team is for.</param>
+    public static ResltParams AnalyzeTeamRank(TeamInfo? team, CalcMode? rules = null)
     {
         var sum = new ResltParams();
         foreach (var role in GameConst.TeamMemberRoleList)
         {
             if (team?.GetStatueSetting(role) is not { statueInfo: { IsValid: true } statue } member)
                 continue;
-            calculator.Set(member, team);
+            calculator.Set(member, team, rules);
             sum = sum with
             {
                 totalHp = sum.totalHp + calculator.GetAffectedHp(),
@@ -38,6 +39,21 @@ public static class TeamRankUtil
         return sum with { teamRank = rank, teamScore = score };
     }
 
+    /// <summary>At which level he would be as strong if he had only been trained: minds, his tree and his awakenings count.</summary>
+    public static int LevelOf(TeamInfo? team, TeamStatueRole role)
+    {
+        if (team?.GetStatueSetting(role) is not { statueInfo: { IsValid: true } statue } member)
+            return 0;
+        var first = statue.GetLevelTableData(1);
+        var last = statue.GetLevelTableData(statue.maxLevel);
+        calculator.Set(member, team);
+        float grown = (Way(calculator.GetAffectedHp(), first.hp, last.hp) + Way(calculator.GetAffectedOffense(), first.atk, last.atk)
+            + Way(calculator.GetAffectedDefense(), first.def, last.def)) / 3;
+        return Math.Max(statue.level, (int)Math.Round(1 + grown * (statue.maxLevel - 1)));
+
+        static float Way(float value, float from, float to) => to > from ? (value - from) / (to - from) : 0;
+    }
+
     extension(TeamInfo team)
     {
         /// <summary>The battle by whose rules the team's values count.</summary>
@@ -47,7 +63,7 @@ public static class TeamRankUtil
     extension(UIStatusCalclator calculator)
     {
         /// <summary>Counts a member with all that it carries, in its team.</summary>
-        public void Set(StatueSetting member, TeamInfo team)
+        public void Set(StatueSetting member, TeamInfo team, CalcMode? rules = null)
         {
             calculator.Clear();
             calculator.SetStatueInfo(member.statueInfo);
@@ -56,7 +72,7 @@ public static class TeamRankUtil
             calculator.SetEquipMindList(member.equipMindList);
             calculator.SetMindLinkList(member.mindLinkList);
             calculator.SetAssistStatueList(member.assistStatueList);
-            calculator.Apply(team.CalcMode);
+            calculator.Apply(rules ?? team.CalcMode);
         }
     }
 }

@@ -33,5 +33,23 @@ public sealed class TeamRankTests : IDisposable
         Assert.Equal(default, TeamRankUtil.AnalyzeTeamRank(null));
     }
 
+    /// <summary>Awakenings, trees and minds count as levels, and nobody counts as less than he has.</summary>
+    [Theory]
+    [InlineData(12, 30)]
+    [InlineData(40, 40)]
+    public void WhoIsStrongerThanHisLevelCountsAsAHigherOne(int level, int worth)
+    {
+        LevelTableData.Use(new()
+        {
+            paramList =
+                [new() { statueId = "1_01", maxLevel = 60, hp = 1000, hpMax = 6900, atk = 100, atkMax = 690, def = 50, defMax = 640 }],
+        });
+        var statue = Statue(1, hp: 3900, atk: 390, def: 340);
+        (statue.level, statue.maxLevel) = (level, 60);
+        var team = Team(1, BattleType.DTBattle, isMain: true, Member(statue));
+        Assert.Equal(worth, TeamRankUtil.LevelOf(team, TeamStatueRole.Leader));
+        Assert.Equal(0, TeamRankUtil.LevelOf(team, TeamStatueRole.Left));
+    }
+
     public void Dispose() => TeamRankTable.Use(null);
 }

@@ -24,17 +24,21 @@ public partial class StatueConditionWindow : Component
 
     /// <summary>Who has to come along may never have been trained: that is told of him alone, however strong the others are.</summary>
     /// <param name="team">As it would go in.</param>
-    /// <param name="level">Of the team.</param>
+    /// <param name="level">That the team counts as.</param>
     public void ShowLevels(StageInfo? stage, TeamInfo? team, int level)
     {
         int good = stage?.stageDifficulty ?? 0;
-        var weakest = VorlanCondition.GetRequired(stage, team).MinBy(static statue => statue.level);
-        bool isHeWeak = weakest is not null && weakest.level < Math.Min(good, level);
+        var required = VorlanCondition.GetRequired(stage, team).ToList();
+        var roles = GameConst.TeamMemberRoleList.Where(role => team?.GetStatueInfo(role) is { } statue && required.Contains(statue));
+        var weakest = roles.Select(role => (Statue: team?.GetStatueInfo(role), Level: TeamRankUtil.LevelOf(team, role)))
+            .DefaultIfEmpty().MinBy(static member => member.Level);
+        bool isHeWeak = weakest.Statue is not null && weakest.Level < Math.Min(good, level);
         bool isReady = level >= good && !isHeWeak;
         notReadyText.Object.Active = !isReady;
         trainButton.Active = !isReady;
         var texts = TextManager.Instance;
-        notReadyText.SetText(isHeWeak ? texts.GetStringFormat("Quest_HeIsBelowLevel", good, texts.GetString(weakest!.name), weakest.level)
+        notReadyText.SetText(isHeWeak
+            ? texts.GetStringFormat("Quest_HeIsBelowLevel", good, texts.GetString(weakest.Statue!.name), weakest.Level)
             : texts.GetStringFormat("Quest_BelowLevel", good, level));
     }
 

@@ -159,7 +159,7 @@ public partial class VorlanSupportSelectUIController : Component
         var rank = TeamRankUtil.AnalyzeTeamRank(Team).teamRank;
         strongerElsewhere.Active = lent is null // a stage that asks for certain statues says so in the same place
             && VorlanCondition.GetConditionStage(Quest.selectedStageInfo) != VorlanCondition.ConditionType.Statue
-            && teamInfoList.Exists(team => TeamRankUtil.AnalyzeTeamRank(team).teamRank > rank);
+            && teamInfoList.Exists(team => TeamRankUtil.AnalyzeTeamRank(team, Team?.CalcMode).teamRank > rank);
         ShowLevel();
         vorlanStartButton.Interactable(Team is { IsEmptyMember: false });
         teamLeftArrowButton.Interactable(lent is null && teams.HasMore);
@@ -169,8 +169,8 @@ public partial class VorlanSupportSelectUIController : Component
 
     void ShowLevel()
     {
-        var levels = Enumerable.Range(0, teamUIInfoList.Count).Select(i => Team?.GetStatueInfo(i)).OfType<StatueInfo>()
-            .Where(static statue => statue.IsValid).Select(static statue => statue.level).ToList();
+        var levels = GameConst.TeamMemberRoleList.Select(role => TeamRankUtil.LevelOf(Team, role))
+            .Where(static level => level > 0).ToList();
         int own = levels.Count > 0 ? (int)Math.Round(levels.Average()) : 0;
         int good = Quest.selectedStageInfo?.stageDifficulty ?? 0;
         belowLevel.Active = lent is null && !strongerElsewhere.Active && own < good
