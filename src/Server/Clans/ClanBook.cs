@@ -41,6 +41,21 @@ public static class ClanBook
 
         public List<int> ObjectsOf(Clan clan) => [.. GiftsOf(world, clan).SelectMany(static gift => gift.objects)];
         public List<int> BackgroundsOf(Clan clan) => [.. GiftsOf(world, clan).SelectMany(static gift => gift.backgrounds)];
+
+        /// <summary>A leader whom the program plays puts up what the clan has, as far as there is room.</summary>
+        public void PutUpGifts(Clan clan)
+        {
+            if (!world.FunctionsOf(clan).Contains("TOWN_FUNCTION_OBJECT_SET"))
+                return;
+            foreach (int id in world.ObjectsOf(clan).Where(id => !clan.placed.Exists(item => item.objectId == id)))
+            {
+                bool isLarge = world.TownObjects[id].clanObjectSize >= Town.Large;
+                int slot = Enumerable.Range(isLarge ? Town.FirstLarge : 0, Town.FirstLarge)
+                    .FirstOrDefault(slot => !clan.placed.Exists(item => item.slot == slot), -1);
+                if (slot >= 0)
+                    clan.placed.Add(new() { objectId = id, slot = slot });
+            }
+        }
     }
 
     static IEnumerable<ClanGift> GiftsOf(World world, Clan clan) => world.ClanGifts.Where(gift => gift.level <= world.LevelOf(clan));

@@ -7,7 +7,7 @@ namespace Qov.Server;
 sealed partial class Town
 {
     /// <summary>Places 0 to 3 are small, 4 to 7 large.</summary>
-    const int places = 8, firstLarge = 4, large = 2;
+    internal const int Places = 8, FirstLarge = 4, Large = 2;
 
     (CommonResponse, SocketRecord?) SetObjects(Dweller dweller, Socket.SetClanObjectRequest wish)
     {
@@ -33,8 +33,8 @@ sealed partial class Town
         if (!world.FunctionsOf(clan).Contains("TOWN_FUNCTION_OBJECT_SET"))
             return Status.E_SET_OBJECT_RANK;
         var owned = world.ObjectsOf(clan);
-        bool isFine = items.TrueForAll(item => owned.Contains(item.object_id) && item.slot_index is >= 0 and < places
-                && (item.slot_index >= firstLarge || world.TownObjects[item.object_id].clanObjectSize < large))
+        bool isFine = items.TrueForAll(item => owned.Contains(item.object_id) && item.slot_index is >= 0 and < Places
+                && (item.slot_index >= FirstLarge || world.TownObjects[item.object_id].clanObjectSize < Large))
             && items.DistinctBy(static item => item.slot_index).Count() == items.Count
             && items.DistinctBy(static item => item.object_id).Count() == items.Count;
         return isFine ? Status.E_OK : Status.E_SET_OBJECT_POSITION;

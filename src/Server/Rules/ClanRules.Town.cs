@@ -39,7 +39,9 @@ public static partial class ClanRules
             clan.points = Math.Min(last, clan.points + item.itemNum * row.points);
         }
         clan.Member(call.Player.id)!.given += clan.points - before;
-        var gifts = call.World.ClanGifts.Where(gift => gift.level > level && gift.level <= call.World.LevelOf(clan));
+        var gifts = call.World.ClanGifts.Where(gift => gift.level > level && gift.level <= call.World.LevelOf(clan)).ToList();
+        if (gifts.Count > 0 && call.World.Others.Any(other => clan.Member(other.id)?.position == leader))
+            call.World.PutUpGifts(clan);
         return new()
         {
             beforeDonationLevel = level,

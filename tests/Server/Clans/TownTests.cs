@@ -8,7 +8,7 @@ namespace Qov.Tests.Server;
 
 public sealed class TownTests : IDisposable
 {
-    const int nightWatch = 1;
+    const int nightWatch = 1, backStairs = 3;
 
     readonly TestServer server = new();
 
@@ -119,6 +119,17 @@ public sealed class TownTests : IDisposable
             Assert.Equal(status, (Status)leader.Send(Place(wish)).Hear<Socket.SetClanObjectResponse>().status);
         using var next = Enter(founder);
         Assert.Equal([(8001, 0), (8011, 4)], next.Hear<LoginNotify>().clan_object!
+            .Select(static item => (item.object_id, item.slot_index)));
+    }
+
+    /// <summary>Who only belongs to a clan sees in its town what his gold has brought.</summary>
+    [Fact]
+    public void ALeaderWhomTheProgramPlaysPutsUpWhatIsNew()
+    {
+        var member = Member("a", backStairs);
+        member.Ask(new DonationRequest { itemList = [new() { itemId = 20, itemNum = 500 }] });
+        using var visitor = Enter(member);
+        Assert.Equal([(8001, 0), (8002, 1), (8011, 4)], visitor.Hear<LoginNotify>().clan_object!
             .Select(static item => (item.object_id, item.slot_index)));
     }
 
