@@ -72,6 +72,29 @@ public class CameraTests : EngineTest
         Assert.InRange(right, least, least > 0 ? 2 : 0.001f);
     }
 
+    /// <summary>The eye never turns by itself: it makes room for both.</summary>
+    [Theory]
+    [InlineData(0, -4)]
+    [InlineData(0, -9)]
+    [InlineData(5, -6)]
+    public void Whom_one_fights_is_seen_on_the_eyes_side_too(float x, float z)
+    {
+        ActionWorld.Create();
+        var own = ActionWorld.Fighter(CharacterSide.Player);
+        var enemy = ActionWorld.Fighter(CharacterSide.Enemy);
+        enemy.Position = new(x, 0, z);
+        own.ForceChangeTargetObject(enemy);
+        var pose = new QovCamera { Target = own.Object }.Follow(0, atOnce: true);
+        var view = new Viewpoint(pose.Position, Space.Look(pose.LookAt - pose.Position)) { FieldOfView = pose.Fov };
+        foreach (var place in new[] { own.Position, enemy.Position })
+        {
+            var seen = view.ToPicture(place);
+            Assert.InRange(seen.X, 0, view.Size.X);
+            Assert.InRange(seen.Y, 0, view.Size.Y);
+            Assert.True(seen.Z > 0);
+        }
+    }
+
     sealed class OneCamera(SceneObject camera) : ICameraManager
     {
         public SceneObject? CameraObject => camera;

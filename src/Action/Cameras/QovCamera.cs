@@ -14,6 +14,9 @@ public sealed class QovCamera
     /// <summary>The target is in the picture as long as it is so near.</summary>
     const float TargetRange = 11, MostLead = 2.4f, LeadSpeed = 2.6f;
 
+    /// <summary>However far the middle of the picture has to go, it goes no faster than over so many metres.</summary>
+    const float LongestHaste = 3.4f;
+
     /// <param name="Back">Metres behind the point that it looks at.</param>
     readonly record struct View(float Back, float Up, float Fov);
 
@@ -128,12 +131,21 @@ public sealed class QovCamera
         var way = opponent.Exists() ? (opponent.Position - place) with { Y = 0 } : default;
         float distance = way.Length();
         bool isSeen = distance is > 0 and < TargetRange;
-        var wanted = isSeen ? way / distance * MathF.Min(distance * 0.4f, MostLead) : default;
-        lead = Vector3.Lerp(lead, wanted + PastButtons(place, wanted, way), rate);
+        var wanted = isSeen ? way / distance * MathF.Max(MathF.Min(distance * 0.4f, MostLead), UpFromBelow(way, distance)) : default;
+        var missing = wanted + PastButtons(place, wanted, way) - lead;
+        lead += missing * (rate < 1 ? rate * MathF.Min(1, LongestHaste / missing.Length()) : 1);
         spread = float.Lerp(spread, isSeen ? Math.Clamp((distance - 3) * 0.06f, 0, 0.4f) + rise * 0.2f : 0, rate);
         lift = float.Lerp(lift, isSeen ? Math.Clamp((8 - distance) * 0.1f, 0, 0.5f) : 0, rate);
         aside = float.Lerp(aside, isSeen ? StepAside(place, way, distance) : 0, rate);
         rise = float.Lerp(rise, isSeen ? RoomAbove(opponent) : 0, rate);
+    }
+
+    /// <summary>Who stands on the eye's side would be below the picture: its middle goes so far towards him that both are in it.</summary>
+    float UpFromBelow(Vector3 way, float distance)
+    {
+        const float Seen = 2.2f, Most = 6;
+        float back = -Vector3.Dot(way, Vector3.Transform(Vector3.UnitZ, Space.Rotation(new Vector3(0, Yaw + aside, 0))));
+        return back > Seen ? MathF.Min(distance * (1 - Seen / back), Most) : 0;
     }
 
     /// <summary>
