@@ -18,6 +18,9 @@ public partial class LoadUIController : Component
 
     const string plays = "In>Open Out>End";
 
+    /// <summary>Lead on as a tap does: those of other pages, and with what one strikes.</summary>
+    static readonly Key[] tapKeys = [Key.Enter, Key.Space, Key.J, Key.PadSouth, Key.PadWest];
+
     [Authored(Plays = plays)]
     Animator? normalObjAnimator, normal2Animator, normal3Animator, normal4Animator, blankObjAnimator,
         timeWaitObjAnimator;
@@ -121,7 +124,7 @@ public partial class LoadUIController : Component
     {
         if (loadType == LoadType.TimeWait)
             UpdateTimeWaitTimer();
-        if (buttonWaitTouchArea?.Object.ActiveInHierarchy == true && Input.IsPressed(Key.Enter))
+        if (buttonWaitTouchArea?.Object.ActiveInHierarchy == true && Array.Exists(tapKeys, Input.IsPressed))
             Tap();
         switch (state)
         {
