@@ -106,7 +106,7 @@ public partial class VisibleObject : BaseObject
     /// <summary>Greyed by a house where nobody dusts: both sides of a match may have brought the same statue.</summary>
     public void Weather()
     {
-        const float grey = 0.75f, fromBelowItsFeet = -10;
+        const float grey = 0.35f, fromBelowItsFeet = -10;
         SetLook("_Crust", new Vector4(grey, 0, fromBelowItsFeet, 0));
     }
 
