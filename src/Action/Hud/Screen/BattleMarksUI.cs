@@ -177,7 +177,7 @@ public partial class BattleMarksUI : Component
         // Blows follow each other faster than their numbers fade: each stands above the last one.
         bool isTall = (attribute & DamageAttribute.Critical) != 0;
         int row = 0;
-        while (IsTaken(character.Handle, row, isTall))
+        while (IsTaken(character.Handle, row, isTall) || (row == 0 && IsCovered(character)))
             row++;
         if (PlaceOfNumber(character, row) is not { } place)
             return;
@@ -192,6 +192,19 @@ public partial class BattleMarksUI : Component
         foreach (var number in numbers)
             if (number.Target == target && !number.IsFree
                 && number.Row >= row - (number.HasCaption ? 1 : 0) && number.Row <= row + (isTall ? 1 : 0))
+                return true;
+        return false;
+    }
+
+    /// <summary>Of two who stand together and are hit at once, one's number would hide the other's.</summary>
+    bool IsCovered(CharacterObject character)
+    {
+        const float Wide = 84, High = 34;
+        if (PlaceOfNumber(character, row: 0) is not { } place)
+            return false;
+        foreach (var number in numbers)
+            if (!number.IsFree && number.Target != character.Handle && number.Object.NeedArea().Offset - place is var way
+                && MathF.Abs(way.X) < Wide && MathF.Abs(way.Y) < High)
                 return true;
         return false;
     }
