@@ -26,6 +26,9 @@ static class Balance
             case "stages":
                 StageLevels.Tell(args.ElementAtOrDefault(1) ?? "");
                 return true;
+            case "blows":
+                StageLevels.TellBlows(args.ElementAtOrDefault(1) ?? "");
+                return true;
             case "again":
                 StageLevels.Again(args.ElementAtOrDefault(1) ?? "", Number(2, 100), args.ElementAtOrDefault(3));
                 return true;
@@ -36,7 +39,7 @@ static class Balance
                 ByHand.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 16), Number(3, 75), Number(4, 50));
                 return true;
             case "tune":
-                StageLevels.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 60), Number(3, 45), Number(4, 16));
+                StageLevels.Tune(args.ElementAtOrDefault(1) ?? "", Number(2, 75), Number(3, 60), Number(4, 9), Number(5, 13));
                 return true;
             default:
                 return false;

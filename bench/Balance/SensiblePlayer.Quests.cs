@@ -6,8 +6,8 @@ partial class SensiblePlayer
 {
     const int Tries = 40;
 
-    /// <summary>So far beyond his level he dares: with it he wins three first tries of four, and a boss every second time.</summary>
-    const double Courage = 2.4;
+    /// <summary>So far beyond his level he dares: with it he wins nine first tries of ten, and a boss four times of five.</summary>
+    const double Courage = 2.6;
 
     /// <summary>By hand a team with whole trees wins against so many more levels: measured with "hand STAGE 8 -16".</summary>
     const double GrownByHand = 1.25;

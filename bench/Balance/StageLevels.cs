@@ -22,6 +22,18 @@ static class StageLevels
                 Console.WriteLine($"{stage.stageId} at level {level,2}: {OddsAt(world, start, stage, level)}");
     }
 
+    /// <summary>How long each area takes such a team at the level that the stage asks for, and how hard both sides strike.</summary>
+    public static void TellBlows(string part)
+    {
+        Console.WriteLine($"won | {Blows.Head}");
+        foreach (var (world, stage, start) in Enter(part))
+        {
+            var blows = new Blows();
+            var odds = OddsAt(world, start, stage, stage.stageDifficulty, blows);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{stage.stageId,-15} {odds.Won,3:0}% | {blows}"));
+        }
+    }
+
     /// <summary>The teams that the last players came with try again, and one that was only levelled.</summary>
     /// <param name="strength">How hard enemies hit, in percent of what they do now.</param>
     /// <param name="other">The teams that first came to this stage try, in place of each stage's own.</param>
@@ -47,58 +59,66 @@ static class StageLevels
     }
 
     /// <summary>
-    /// By how much enemies must hit harder and bear less for such a team to win so often at the stage's own level, in so many turns.
+    /// By how much enemies must hit harder and bear less for such a team to win so often at the stage's own level, and for no area to take
+    /// fewer or more turns.
     /// </summary>
     /// <param name="wanted">In percent; bosses have a goal of their own.</param>
-    public static void Tune(string part, int wanted, int wantedOfBosses, int turns)
+    /// <param name="most">Of an ordinary area's turns: one with a boss takes twice as many.</param>
+    public static void Tune(string part, int wanted, int wantedOfBosses, int fewest, int most)
     {
-        const int passes = 4;
+        const int passes = 4, tries = 120;
         foreach (var (world, stage, start) in Enter(part))
         {
-            bool hasBoss = start.areaList[^1].clearAreaType == DTBattleClearAreaType.KILL_BOSS;
-            int goal = hasBoss ? wantedOfBosses : wanted;
-            double strength = 1, toughness = 1;
+            int goal = HasBoss(start.areaList[^1]) ? wantedOfBosses : wanted;
+            double strength = 1;
+            var toughness = start.areaList.ConvertAll(static _ => 1.0);
             for (int pass = 1; pass <= passes; pass++)
             {
-                toughness *= Math.Clamp(turns / Play().Turns, 0.5, 2);
+                var blows = new Blows();
+                Play(1, blows);
+                foreach (var (i, area) in start.areaList.Index())
+                {
+                    double turns = blows.TurnsOf(area.areaNum), times = HasBoss(area) ? 2 : 1;
+                    toughness[i] *= Math.Clamp(Math.Clamp(turns, fewest * times, most * times) / turns, 0.5, 2);
+                }
                 strength = StrengthFor(goal);
             }
+            var end = new Blows();
+            string bears = string.Join(' ', toughness.Select(static one => one.ToString("0.00", CultureInfo.InvariantCulture)));
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{stage.stageId} strength x {strength:0.00}, toughness x {toughness:0.00}: {Play()}"));
+                $"{stage.stageId} strength x {strength:0.00}, toughness x {bears}: {Play(1, end).Won:0}% won | {end}"));
 
             double StrengthFor(int won)
             {
-                const double least = 0.3, most = 4;
-                const int rounds = 7;
-                var (low, high) = (least, most);
+                const int rounds = 6;
+                var (low, high) = (0.5, 2.0);
                 for (int round = 0; round < rounds; round++)
                 {
-                    double middle = (low + high) / 2;
-                    (low, high) = Play(middle / strength).Won > won ? (middle, high) : (low, middle);
+                    double middle = Math.Sqrt(low * high);
+                    (low, high) = Play(middle).Won > won ? (middle, high) : (low, middle);
                 }
-                return (low + high) / 2;
+                return strength * Math.Sqrt(low * high);
             }
 
-            Odds Play(double harder = 1)
+            Odds Play(double harder, Blows? blows = null)
             {
-                var enemies = start.areaList.SelectMany(static area => area.areaSettingList).Select(static row => row.enemyStatueInfo!);
-                var own = enemies.Select(static enemy => (Enemy: enemy, enemy.atk, enemy.hp, enemy.def)).ToList();
-                foreach (var (enemy, atk, hp, def) in own)
-                {
-                    enemy.atk = (int)(atk * strength * harder);
-                    enemy.hp = (long)(hp * toughness);
-                    enemy.def = (int)(def * toughness);
-                }
-                var odds = OddsAt(world, start, stage, stage.stageDifficulty);
-                foreach (var (enemy, atk, hp, def) in own)
-                {
-                    enemy.atk = atk;
-                    enemy.hp = hp;
-                    enemy.def = def;
-                }
+                var own = start.areaList;
+                start.areaList = own.ConvertAll(static area => area.Copy<AreaInfo>());
+                foreach (var (i, area) in start.areaList.Index())
+                    foreach (var row in area.areaSettingList)
+                    {
+                        var enemy = row.enemyStatueInfo!;
+                        enemy.atk = (int)(enemy.atk * strength * harder);
+                        enemy.hp = (long)(enemy.hp * toughness[i]);
+                        enemy.def = (int)(enemy.def * toughness[i]);
+                    }
+                var odds = OddsAt(world, start, stage, stage.stageDifficulty, blows, tries);
+                start.areaList = own;
                 return odds;
             }
         }
+
+        static bool HasBoss(AreaInfo area) => area.clearAreaType == DTBattleClearAreaType.KILL_BOSS;
     }
 
     static IEnumerable<(World World, Stage Stage, VorlanStartResponse Start)> Enter(string part)
@@ -112,15 +132,15 @@ static class StageLevels
                 Console.WriteLine($"{stage.stageId} can't be begun");
     }
 
-    static Odds OddsAt(World world, VorlanStartResponse start, Stage stage, int level)
+    static Odds OddsAt(World world, VorlanStartResponse start, Stage stage, int level, Blows? blows = null, int tries = Tries)
     {
         if (stage.presetTeamId != "")
-            return Odds.Of(Tries, seed => Outcome.Of(start, seed));
+            return Odds.Of(tries, seed => Outcome.Of(start, seed, blows: blows));
         var comparison = new Comparison(world, level);
         int size = stage.useStatueCount > 0 ? stage.useStatueCount : 3;
         var required = stage.startConditionList.Where(static condition => condition is { type: StartConditionType.StatueID, optionType: 1 })
             .Select(static condition => condition.value).ToList();
-        return Odds.Of(Tries, seed =>
-            Outcome.Of(start, seed, comparison.Team([.. required.Union(teams[seed % teams.Length]).Take(size)])));
+        return Odds.Of(tries, seed =>
+            Outcome.Of(start, seed, comparison.Team([.. required.Union(teams[seed % teams.Length]).Take(size)]), blows: blows));
     }
 }
