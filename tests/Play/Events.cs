@@ -37,6 +37,9 @@ public static class Events
             player.Tap(button);
         }
         var fight = new Fight(player);
+        fight.Until(static () => Stalls.Count > 0, "the stalls");
+        foreach (var enemy in Stalls.SelectMany(static area => area.areaSettingList))
+            enemy.enemyStatueInfo!.hp = 1; // a team at the first level would lose
         fight.UntilAsked();
         player.Tap("autoButton");
         fight.Until(() => Went(player), "the market", 300);
@@ -49,6 +52,8 @@ public static class Events
         player.WaitIdle();
         Assert.Equal(ScneType.VorlanQuestCategorySelect, Here);
     }
+
+    static List<AreaInfo> Stalls => VorlanQuestSceneManager.Instance.selectedAreaInfoList;
 
     /// <summary>An event that counts points shows what they bring, with those of a stage won meanwhile.</summary>
     [Play]

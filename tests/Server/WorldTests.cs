@@ -13,7 +13,7 @@ public class WorldTests
     [InlineData("stages", "Chain:2", "Chian:2", "there is no mission 'Chian'; did you mean 'Chain'?")]
     [InlineData("stages", "Item:2101:3", "Item:2101:99999999999", "'99999999999' is too large")]
     [InlineData("stages", "Item:2101:3", "Item:2101:0", "'Item:2101:0': 0 is too small, at least 1")]
-    [InlineData("stages", "WithinTurns:11", "WithinTurns", "'WithinTurns' needs a number: write WithinTurns:10")]
+    [InlineData("stages", "WithinTurns:19", "WithinTurns", "'WithinTurns' needs a number: write WithinTurns:10")]
     [InlineData("stages", "NobodyFalls BossBySpecial NoSecondTry", "NobodyFalls NobodyFalls NoSecondTry", "3 different missions")]
     [InlineData("stages", "CHAPTER_01_01,STAGE_01_01_02,2", "CHAPTER_01_01,STAGE_01_01_02,,2", "14 cells under 13 names")]
     [InlineData("stages", "NobodyFalls UseSpecial", "\"NobodyFalls UseSpecial", "a quote begins here, and none ends it")]
