@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Qov;
 
 /// <summary>
-/// Says what a field names, as <c>[Names("stage")]</c>: the check of the content tells what nothing is called. It asks for this mark, or for
-/// <see cref="PlainAttribute"/>, wherever a table's column holds words or ids.
+/// Says what a field names, as <c>[Names("stage")]</c>: the check of the content tells what nothing is called. It asks for this mark, or
+/// for <see cref="PlainAttribute"/>, wherever a table's column holds words or ids.
 /// </summary>
 /// <param name="pattern">The whole name, if the cell is only a part of it: "banners/*_large".</param>
 [AttributeUsage(AttributeTargets.Field)]
