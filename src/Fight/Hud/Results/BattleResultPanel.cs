@@ -22,7 +22,6 @@ public abstract partial class BattleResultPanel : Component
         isClosing = false;
         animator.SetTrigger("In");
         Start(ShowRewards());
-        GameSoundUtil.PlayResidentSE(SoundCueSheet.sysresi.RESULT_WIN);
     }
 
     IEnumerable<BattleResultRewardController> Rewards => Object.GetAll<BattleResultRewardController>(withHidden: false);
