@@ -173,11 +173,14 @@ public partial class BuildSceneManager
         marks.isDisable = isOtherKind || marks.Message != ThumbnailGroupController.MessageType.None;
     }
 
-    /// <summary>What the cheapest of them costs that could be used up; 0 without one.</summary>
-    public int LeastMindPrice => DataBase.mindList
+    /// <summary>What each of those costs that could be used up.</summary>
+    IEnumerable<int> MindPrices => DataBase.mindList
         .Where(mind => mind is { protectedFlg: 0, useFlg: 0 } && (IsStatue || mind.minduId != TargetMindInfo?.minduId))
         .Where(mind => mind.mindType == MindType.Kakusei ? GrowthRules.Awakens(mind, Grower) : !IsFullyGrown)
-        .Select(CalcNeedCoin).DefaultIfEmpty().Min();
+        .Select(CalcNeedCoin);
+
+    /// <summary>0 when there is none.</summary>
+    public int LeastMindPrice => MindPrices.DefaultIfEmpty().Min();
 
     /// <summary>Somebody might miss one of them. Nobody misses those that are only there to be used up.</summary>
     public bool IsRareMindChosen =>
@@ -189,9 +192,9 @@ public partial class BuildSceneManager
     public List<BuildItemInfo> LastItems { get; private set; } = [];
     public bool LastWasMinds { get; private set; }
 
-    /// <summary>There is more of what the last growth took, and a use for it.</summary>
+    /// <summary>There is more of its kind, with a use here and gold for it.</summary>
     public bool CanGoOn => LastWasMinds
-        ? !IsFullyGrown && DataBase.mindList.Exists(static mind => mind is { protectedFlg: 0, useFlg: 0 })
+        ? MindPrices.Any(static price => price <= Gold)
         : expItemList.Exists(item => item.count > 0 && CanSelectItem(item.itemId, 1, out _));
 
     /// <summary>What it looked like.</summary>

@@ -59,6 +59,24 @@ public sealed class LaidOutTests : ScreenTest
         Assert.Empty(manager.mindSelectedUIDList);
     }
 
+    /// <summary>A mind has grown on another. "Once more" is only offered when the bench has something for it.</summary>
+    [Theory]
+    [InlineData(true, 100, 0, false)] // the one that grows is no food for itself
+    [InlineData(false, 100, 0, true)]
+    [InlineData(false, 100, 1, false)] // somebody carries the other one
+    [InlineData(false, 0, 0, false)] // or it is too dear
+    public void OnceMoreNeedsAnotherMind(bool isAlone, long gold, int useFlg, bool expected)
+    {
+        var manager = Workshop(0, gold, "");
+        manager.buildType = BuildType.Mind;
+        manager.TargetMindInfo = new() { minduId = 4, level = 1, maxLevel = 5 };
+        manager.UpdateMaterialMind(new() { minduId = 6 }); // the last one, which is gone
+        manager.Remember();
+        List<MindInfo> others = isAlone ? [] : [new() { minduId = 5, useFlg = useFlg }];
+        FormationSceneManager.Instance.DataBase.SetMindList([manager.TargetMindInfo, .. others]);
+        Assert.Equal(expected, manager.CanGoOn);
+    }
+
     static BuildSceneManager Workshop(int exp, long gold, string chosen)
     {
         LevelTableData.Use(new() { firstExp = 100, moreExp = 20, paramList = [new() { statueId = "4000_01", maxLevel = 5 }] });
