@@ -29,6 +29,9 @@ static class Balance
             case "blows":
                 StageLevels.TellBlows(args.ElementAtOrDefault(1) ?? "");
                 return true;
+            case "choices":
+                StageLevels.TellChoices(args.ElementAtOrDefault(1) ?? "");
+                return true;
             case "again":
                 StageLevels.Again(args.ElementAtOrDefault(1) ?? "", Number(2, 100), args.ElementAtOrDefault(3));
                 return true;

@@ -8,10 +8,12 @@ readonly record struct Outcome(bool IsWon, int Turns, double LifeLeft, int Falle
     public long BestHit { get; private init; }
     public List<DTSendDropResultInfo> Drops { get; private init; } = [];
 
-    public static Outcome Of(BattleSceneBaseControllerData data, StageInfo? stage = null, Blows? blows = null)
+    public static Outcome Of(BattleSceneBaseControllerData data, StageInfo? stage = null, IBattlePresentation? watcher = null)
     {
-        data.backupAutoMode = AutoMode.On;
-        var battle = new BattleManager(data, blows);
+        data.backupAutoMode = watcher is { HasPlayer: true } ? AutoMode.Off : AutoMode.On;
+        var battle = new BattleManager(data, watcher);
+        if (watcher is Choices player)
+            player.Battle = battle;
         battle.PlayOut();
         var team = battle.teamManager.Members(TeamType.Player).Select(member => battle.GetCharacter(member.handle)).ToList();
         double life = team.Sum(static one => Math.Max(0, one?.Status.Hp ?? 0)), whole = team.Sum(static one => one?.Status.MaxHp ?? 0);
@@ -27,12 +29,12 @@ readonly record struct Outcome(bool IsWon, int Turns, double LifeLeft, int Falle
     }
 
     public static Outcome Of(VorlanStartResponse start, int seed, Qov.TeamInfo? team = null, AbilityInfo? card = null,
-        Blows? blows = null) =>
+        IBattlePresentation? watcher = null) =>
         Of(new BattleSceneControllerData(seed, start.stageInfo!)
         {
             areaInfoList = start.areaList, teamInfo = team ?? start.teamInfo,
             SupportUserInfo = start.supportUserInfo, tarotAbilityInfo = card,
-        }, start.stageInfo, blows);
+        }, start.stageInfo, watcher);
 }
 
 /// <summary>The same battle many times, with other dice.</summary>

@@ -34,6 +34,23 @@ static class StageLevels
         }
     }
 
+    /// <summary>Whether it is worth while to choose: such a team on auto play, and led by players who know more and more.</summary>
+    public static void TellChoices(string part)
+    {
+        foreach (var (world, stage, start) in Enter(part))
+        {
+            var told = Enum.GetValues<Choices.Way>().Select(way => Tell($"{way}", new Choices(way))).Prepend(Tell("Auto", null));
+            Console.WriteLine($"{stage.stageId,-15} {string.Join(" | ", told)}");
+
+            string Tell(string name, Choices? player)
+            {
+                var odds = OddsAt(world, start, stage, stage.stageDifficulty, player);
+                return string.Create(CultureInfo.InvariantCulture,
+                    $"{name} {odds.Won,3:0}% {odds.Turns,2:0} turns {odds.Fallen:0.0} fallen");
+            }
+        }
+    }
+
     /// <summary>The teams that the last players came with try again, and one that was only levelled.</summary>
     /// <param name="strength">How hard enemies hit, in percent of what they do now.</param>
     /// <param name="other">The teams that first came to this stage try, in place of each stage's own.</param>
@@ -132,15 +149,17 @@ static class StageLevels
                 Console.WriteLine($"{stage.stageId} can't be begun");
     }
 
-    static Odds OddsAt(World world, VorlanStartResponse start, Stage stage, int level, Blows? blows = null, int tries = Tries)
+    static Odds OddsAt(World world, VorlanStartResponse start, Stage stage, int level, IBattlePresentation? watcher = null,
+        int tries = Tries)
     {
         if (stage.presetTeamId != "")
-            return Odds.Of(tries, seed => Outcome.Of(start, seed, blows: blows));
+            return Odds.Of(tries, seed => Outcome.Of(start, seed, watcher: watcher));
         var comparison = new Comparison(world, level);
         int size = stage.useStatueCount > 0 ? stage.useStatueCount : 3;
         var required = stage.startConditionList.Where(static condition => condition is { type: StartConditionType.StatueID, optionType: 1 })
             .Select(static condition => condition.value).ToList();
         return Odds.Of(tries, seed =>
-            Outcome.Of(start, seed, comparison.Team([.. required.Union(teams[seed % teams.Length]).Take(size)]), blows: blows));
+            Outcome.Of(start, seed, comparison.Team([.. required.Union(teams[seed % teams.Length]).Take(size)]),
+            watcher: watcher));
     }
 }

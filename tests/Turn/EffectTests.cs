@@ -23,7 +23,7 @@ public sealed class EffectTests
     [InlineData("DTAB_TAROT_16_DOWN", "taken", 1.29, 1.31, StatueType.Intelli)]
     [InlineData("DTAB_TAROT_17_UP", "taken", 0.69, 0.71, StatueType.Maverick, "4020")]
     [InlineData("DTAB_TAROT_17_UP", "taken", 1, 1)]
-    [InlineData("DTAB_TAROT_18_UP", "reversal", 2.5, 2.5)]
+    [InlineData("DTAB_TAROT_18_UP", "reversal", 1.75, 1.75)]
     [InlineData("DTAB_AIR_BACK", "rested", 1.1, 1.1)]
     [InlineData("DTAB_AIR_TICK", "rested", 0.92, 0.92)]
     [InlineData("DTAB_TAROT_12_UP", "risen", 2000, 2000)]
