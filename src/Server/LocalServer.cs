@@ -38,7 +38,7 @@ public sealed class LocalServer : IAsyncDisposable, IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = 1 << 20; // no request of the game comes near
-            kestrel.Listen(System.Net.IPAddress.Loopback, options.Port);
+            kestrel.Listen(System.Net.IPAddress.Loopback, port: 0);
         });
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
 

@@ -29,9 +29,6 @@ public sealed record ServerOptions
     /// <summary>Makes sure of a file before it is sent. Ends when it is there, with its sum; with null if it can't be had.</summary>
     public Func<string, Task<string?>>? Provide { get; init; }
 
-    /// <summary>0 takes a free one.</summary>
-    public int Port { get; init; }
-
     /// <summary>The address that clients are told, when something stands between them and this server.</summary>
     public string? Address { get; init; }
 

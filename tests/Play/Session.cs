@@ -68,9 +68,8 @@ public sealed class Session(string folder) : IDisposable
         {
             if (way is null)
             {
-                way = new Wayside();
+                way = new Wayside { Server = () => server!.Address };
                 server = LocalServer.Start(Rules(Client.ServerFor(folder) with { Address = way.Address, Dice = dice }));
-                way.Server = server.Address;
             }
             return way;
         }

@@ -244,9 +244,8 @@ public sealed class ServerTests : IDisposable
     {
         File.WriteAllBytes(Path.Combine(server.Options.DataFolder, "a b.bytes"), new byte[50_000]);
         var caller = new Caller(server).Begin();
-        string address = Assert.Single(caller.Ask(new GetFileDataRequest { filename = ["android/data/a b.bytes"] }).url);
         using var http = new HttpClient();
-        Assert.Equal(50_000, (await http.GetByteArrayAsync(address, TestContext.Current.CancellationToken)).Length);
+        Assert.Equal(50_000, (await http.GetByteArrayAsync(Address(), TestContext.Current.CancellationToken)).Length);
         foreach (string path in (string[])["/data/none", "/data/..%2Fserver.db", "/data/%2Fetc%2Fpasswd", "/..%2F..%2Fconfig.csv",
             "/pages"])
             Assert.Equal(404, (int)(await http.GetAsync(server.Address + path, TestContext.Current.CancellationToken)).StatusCode);
@@ -254,8 +253,11 @@ public sealed class ServerTests : IDisposable
             TestContext.Current.CancellationToken));
 
         server.Restart(static options => options with { DownloadSpeed = 250_000 });
+        string address = Address();
         long start = Environment.TickCount64;
         await http.GetByteArrayAsync(address, TestContext.Current.CancellationToken);
         Assert.InRange(Environment.TickCount64 - start, 150, 5000);
+
+        string Address() => Assert.Single(caller.Ask(new GetFileDataRequest { filename = ["android/data/a b.bytes"] }).url);
     }
 }

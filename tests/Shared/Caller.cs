@@ -21,11 +21,11 @@ public sealed class TestServer : IDisposable
     public string Address => server.Address;
     public ServerOptions Options { get; private set; } = null!;
 
+    /// <summary>It has another address then: somebody else may have taken the old one meanwhile.</summary>
     public void Restart(Func<ServerOptions, ServerOptions>? change = null)
     {
-        int port = new Uri(server.Address).Port;
         server.Dispose();
-        server = Start(port, change);
+        server = Start(change);
     }
 
     public void Stop() => server.Dispose();
@@ -38,7 +38,7 @@ public sealed class TestServer : IDisposable
         foreach (string file in Directory.GetFiles(Options.WorldFolder, "*.csv"))
             File.WriteAllText(Path.Combine(world, Path.GetFileName(file)), change(Path.GetFileName(file), File.ReadAllText(file)));
         var options = Options;
-        Restart(next => options with { Port = next.Port, WorldFolder = world });
+        Restart(_ => options with { WorldFolder = world });
     }
 
     /// <summary>Changes what is stored of somebody, while the server is away.</summary>
@@ -52,14 +52,14 @@ public sealed class TestServer : IDisposable
             store.Save(player);
         }
         var options = Options;
-        Restart(next => options with { Port = next.Port });
+        Restart(_ => options);
     }
 
-    LocalServer Start(int port = 0, Func<ServerOptions, ServerOptions>? change = null)
+    LocalServer Start(Func<ServerOptions, ServerOptions>? change = null)
     {
         Options = new()
         {
-            DataFolder = folder, DownloadFolder = folder, Port = port, Log = Faults.Add, Dice = dice,
+            DataFolder = folder, DownloadFolder = folder, Log = Faults.Add, Dice = dice,
             Now = () => new(Now.AddTicks(Interlocked.Increment(ref asked)), Zone),
         };
         Options = change?.Invoke(Options) ?? Options;

@@ -12,10 +12,8 @@ public sealed class Wayside : IDisposable
     readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false });
     int held;
 
-    /// <param name="server">May be told later, when the server has to know this address first.</param>
-    public Wayside(string server = "")
+    public Wayside()
     {
-        Server = server;
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseKestrelCore().UseUrls("http://127.0.0.1:0");
         app = builder.Build();
@@ -26,7 +24,8 @@ public sealed class Wayside : IDisposable
 
     public string Address { get; }
 
-    public string Server { get; set; }
+    /// <summary>Tells where the server is: a new start gives it another address.</summary>
+    public required Func<string> Server { get; init; }
 
     /// <summary>So many of the next replies never arrive, though the server acts.</summary>
     public int Lose { get; set; }
@@ -84,7 +83,7 @@ public sealed class Wayside : IDisposable
 
     async Task<(int, byte[])> Forward(string path, HttpRequest request)
     {
-        using var reply = request.Method == "GET" ? await http.GetAsync(Server + path) : await http.PostAsync(Server + path,
+        using var reply = request.Method == "GET" ? await http.GetAsync(Server() + path) : await http.PostAsync(Server() + path,
             new StreamContent(request.Body));
         return ((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync());
     }

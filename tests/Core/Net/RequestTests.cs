@@ -14,7 +14,7 @@ public class RequestTests : ScreenTest
 
     public RequestTests()
     {
-        way = new Wayside(server.Address);
+        way = new Wayside { Server = () => server.Address };
         HttpConst.SetURL(way.Address);
         HttpManager.RetryInterval = TimeSpan.Zero;
         Clock.SetDate(server.Now);
@@ -105,12 +105,13 @@ public class RequestTests : ScreenTest
     [Fact]
     public void AStoppedServerIsAskedAgainWhenItIsBack()
     {
-        HttpConst.SetURL(server.Address);
         LogIn();
+        HttpConst.SetURL(server.Address);
         server.Stop();
         var reply = Ask(new UserInfoRequest());
         Assert.Equal(ResponseStatus.EnableRetry, reply.State);
         server.Restart();
+        HttpConst.SetURL(server.Address);
         Requests.RetryRequest();
         Game.StepUntil(() => !reply.IsConnecting, 1);
         Assert.True(reply.Succeeded);

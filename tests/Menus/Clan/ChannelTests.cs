@@ -25,7 +25,8 @@ public class ChannelTests : ClanTest
         Assert.True(Game.StepUntil(static () => Clan.ErrorMessageHandlerInstance!.IsError, 5));
         Assert.Equal(Level.Reconnect, Clan.ErrorMessageHandlerInstance!.ErrorMessage!.ErrorLevel);
         Clan.Shutdown();
-        Clan.Cleanup(true); // the server has another address now
+        Clan.Cleanup(true);
+        HttpConst.SetURL(Server.Address);
         LogIn();
         Game.Step();
         Assert.Equal((true, "Good evening", 1u),

@@ -18,7 +18,7 @@ public sealed class SavedTeamTests : ScreenTest
 
     public SavedTeamTests()
     {
-        way = new Wayside(server.Address);
+        way = new Wayside { Server = () => server.Address };
         HttpConst.SetURL(way.Address);
         caller = new Caller(server).Begin();
         (RequestResponseManager.Instance.uuid, RequestResponseManager.Instance.session) = (caller.Uuid, caller.Session);
