@@ -55,6 +55,59 @@ public sealed class TonightTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// What the team has saved for is offered, and can be done with the statue that the offer names. Meanwhile nothing else takes the gold
+    /// leaf of one who has grown enough to evolve.
+    /// </summary>
+    [Fact]
+    public void WhatOneHasSavedForIsOfferedUntilItIsDone()
+    {
+        const int chisel = 2003, ember = 2013, dust = 2101, leaf = 2102, light = 2104;
+        var caller = new Caller(server).Begin();
+        var tiles = new World(server.Options).Squares;
+        var fine = tiles.Where(static tile => tile.price.Exists(static price => price.ItemId == leaf)).Select(static tile => tile.squareId);
+        caller.Change(player =>
+        {
+            player.money = 10000 + 2 * 800 + 13000 + 1000; // just what all that costs
+            player.items = [Own(chisel, 2), Own(ember, 1), Own(dust, 12), Own(leaf, 12), Own(light, 1)];
+            foreach (var statue in player.statues)
+                statue.squares = [.. tiles.Select(static tile => tile.squareId).Where(static id => id != "wall_32")];
+            player.statues[0].level = 30;
+            player.statues[0].convergence = 1;
+        });
+        Assert.Equal(["Growth", "Ember"], Offers().Select(static way => way.infoText["Tonight_".Length..]));
+
+        caller.Change(static player => player.items = [.. player.items.Where(static item => item.itemId is not (leaf or light)),
+            Own(leaf, 13), Own(light, 2)]);
+        List<string> done = [];
+        while (done.Count < 9 && Offers().FirstOrDefault() is { } way)
+        {
+            int uid = int.Parse(way.signboardNum);
+            done.Add(way.infoText["Tonight_".Length..]);
+            Assert.Equal(Status.E_OK, done[^1] switch
+            {
+                "Evolution" => caller.Ask(new StatueEvolutionExecRequest { statueuId = uid }).status,
+                "Growth" => Feed(uid, chisel, 2),
+                "Tree" => fine.Any(tile => Learns(uid, tile)) ? Status.E_OK : Status.E_ITEM_LACK,
+                _ => Feed(uid, ember, 1),
+            });
+        }
+        Assert.Equal(["Evolution", "Growth", "Tree", "Ember"], done);
+
+        static Held Own(int itemId, int count) => new() { itemId = itemId, count = count };
+
+        IEnumerable<BannerInfo> Offers() => caller.Ask(new BannerListRequest()).bannerList
+            .Where(static way => way.infoText is "Tonight_Evolution" or "Tonight_Growth" or "Tonight_Tree" or "Tonight_Ember");
+
+        bool Learns(int uid, string tile) =>
+            caller.Ask(new TreeSquareRequest { statueuId = uid, squareId = [tile], multiOpen = 1 }).status == Status.E_OK;
+
+        Status Feed(int uid, int item, int count) => caller.Ask(new StatueStrengtheningItemRequest
+        {
+            statueuId = uid, useItemList = [new() { itemId = item, count = count }], goldRatioInteger = GrowthTax.Whole,
+        }).status;
+    }
+
     /// <summary>By hand it is told once more, but to nobody who hasn't heard it to its end.</summary>
     [Fact]
     public void AfterTheLastStageTheStoryGoesOnByHandAndTheTowerUpwards()

@@ -17,6 +17,8 @@ public sealed class Form
     public int level, awakenings, gold;
 
     public List<Price> items = [];
+
+    public IEnumerable<Price> Price => [new(PurseItem.Gold, gold), .. items];
 }
 
 /// <summary>A square of a growth tree.</summary>

@@ -19,7 +19,7 @@ static class Feeding
     /// <summary>What the client has reckoned with: another ratio would be another price.</summary>
     public const int Ratio = GrowthTax.Whole, Addition = 0;
 
-    static readonly GrowthTax tax = GrowthTax.Of(Ratio, Addition);
+    public static readonly GrowthTax Tax = GrowthTax.Of(Ratio, Addition);
 
     public static Meal FeedMinds(Call call, Grower to, bool isFullyGrown, IReadOnlyList<MindUIDInfo> asked, int eater, int ratio,
         int addition)
@@ -38,7 +38,7 @@ static class Feeding
             return new(Status.E_COMPOSE_EMPTY_MIND);
         if (awakenings == 0 && isFullyGrown)
             return new(Status.E_COMPOSE_LEVEL_LIMIT);
-        var paid = Pay(call, materials.Sum(mind => (long)GrowthRules.Gold(mind, to, call.World.Config, tax)), ratio, addition);
+        var paid = Pay(call, materials.Sum(mind => (long)GrowthRules.Gold(mind, to, call.World.Config, Tax)), ratio, addition);
         if (paid != Status.E_OK)
             return new(paid);
         call.Player.minds.RemoveAll(eaten.Contains);
@@ -57,7 +57,7 @@ static class Feeding
             return new(Status.E_COMPOSE_EMPTY_MIND);
         if (!awakens && isFullyGrown)
             return new(Status.E_COMPOSE_LEVEL_LIMIT);
-        var paid = Pay(call, used.Sum(use => GrowthRules.Gold(use.item!, to, call.World.Config, tax) * use.count), ratio, addition);
+        var paid = Pay(call, used.Sum(use => GrowthRules.Gold(use.item!, to, call.World.Config, Tax) * use.count), ratio, addition);
         if (paid != Status.E_OK)
             return new(paid);
         foreach (var (item, count) in used)

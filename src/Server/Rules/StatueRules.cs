@@ -84,20 +84,21 @@ public static class StatueRules
         };
     }
 
+    /// <summary>What it evolves into; null while it hasn't grown enough for that.</summary>
+    internal static Form? Next(Call call, OwnedStatue statue) =>
+        call.World.Forms.TryGetValue(statue.statueId, out var form) && form.becomes != ""
+        && call.Statue(statue).openEvolutionTreeFlg == OpenEvolutionTreeFlag.Enable
+        && statue.level >= form.level && statue.convergence >= form.awakenings ? form : null;
+
     /// <summary>One who has the evolved statue already gets more of it awake instead of a second one.</summary>
     public static StatueEvolutionExecResponse evolution_exec(StatueEvolutionExecRequest request, Call call)
     {
         if (call.Player.statues.Find(statue => statue.uid == request.statueuId) is not { } statue)
             return new() { status = Status.E_STATUE_NOT_FOUND };
         var before = call.Statue(statue);
-        if (!call.World.Forms.TryGetValue(statue.statueId, out var form) || form.becomes == ""
-            || before.openEvolutionTreeFlg != OpenEvolutionTreeFlag.Enable || statue.level < form.level
-            || statue.convergence < form.awakenings)
+        if (Next(call, statue) is not { } form || !call.Has(form.Price))
             return new() { status = Status.E_ITEM_LACK }; // clients look before they ask
-        Price[] price = [new(PurseItem.Gold, form.gold), .. form.items];
-        if (!call.Has(price))
-            return new() { status = Status.E_ITEM_LACK };
-        call.Pay(price);
+        call.Pay(form.Price);
         var evolved = Evolved(call, statue, form);
         var twin = evolved.uid == statue.uid ? null : call.Player.statues.Find(other => other.uid == evolved.uid);
         var original = twin is null ? null : call.Statue(twin);

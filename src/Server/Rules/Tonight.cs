@@ -8,6 +8,8 @@ static class Tonight
     /// <summary>Fewer aren't worth a walk to the workshop.</summary>
     const int levels = 2;
 
+    const int goldLeaf = 2102;
+
     /// <summary>The most pressing first: its name in the texts, and the way to it; null when there is nothing to do.</summary>
     static readonly (string Name, Func<Call, BannerInfo?> Way)[] order =
     [
@@ -16,7 +18,10 @@ static class Tonight
         ("FreeSummon", static call => GashaRules.FreeToday(call) is { } gashaId ? To("gasha", number: gashaId) : null),
         ("Trophy", static call => Window("TrophyUI", TrophyRules.Claimable(call) > 0)),
         ("Gift", static call => Window("GiftBoxUI", PresentRules.CanTake(call))),
-        ("Growth", static call => CanGrow(call) ? To("growth") : null),
+        ("Evolution", static call => For("evolution", Team(call).Find(statue => CanEvolve(call, statue)))),
+        ("Growth", static call => For("growth", Hungry(call))),
+        ("Tree", static call => For("tree", Team(call).Find(statue => CanLearn(call, statue)))),
+        ("Ember", static call => For("growth", Team(call).Find(statue => CanWake(call, statue)))),
         ("Battle", Story),
         ("Hand", StoryByHand),
         ("Daily", DailyRound),
@@ -89,13 +94,31 @@ static class Tonight
         .Where(call.IsOpen)
         .SelectMany(chapter => call.World.StagesOf(chapter.chapterId)).Where(call.IsOpen);
 
-    /// <summary>Whether the weakest of the main team would rise with all the food that the player has and can pay for.</summary>
-    static bool CanGrow(Call call)
+    // What the main team has saved for
+
+    static List<OwnedStatue> Team(Call call)
     {
         var team = call.Player.MainTeam.statues;
-        var weakest = call.Player.statues.Where(statue => team.Contains(statue.uid)).MinBy(static statue => statue.level);
+        return call.Player.statues.FindAll(statue => team.Contains(statue.uid));
+    }
+
+    static BannerInfo? For(string place, OwnedStatue? statue) => statue is null ? null : To(place, number: statue.uid);
+
+    static bool CanEvolve(Call call, OwnedStatue statue) => StatueRules.Next(call, statue) is { } form && call.Has(form.Price);
+
+    /// <summary>It can be paid, and leaves what whoever has grown enough needs to evolve.</summary>
+    static bool CanSpare(Call call, List<Price> price, List<Price> kept) =>
+        call.Has([.. price, .. kept.Where(kept => price.Exists(use => use.ItemId == kept.ItemId))]);
+
+    static List<Price> Kept(Call call) => [.. Team(call).Select(statue => StatueRules.Next(call, statue)).OfType<Form>()
+        .SelectMany(static form => form.Price)];
+
+    /// <summary>The weakest, if he would rise with all the food that the player has and can pay for.</summary>
+    static OwnedStatue? Hungry(Call call)
+    {
+        var weakest = Team(call).MinBy(static statue => statue.level);
         if (weakest is null || weakest.level + levels > call.Statue(weakest).maxLevel)
-            return false;
+            return null;
         long gold = call.Player.money, exp = 0;
         foreach (var food in ItemRules.ForGrowth(call).Where(static item => item.exp > 0))
         {
@@ -103,6 +126,31 @@ static class Tonight
             exp += count * food.exp;
             gold -= count * food.useGold;
         }
-        return weakest.exp + exp >= call.World.ExpOf(weakest.level + levels);
+        return weakest.exp + exp >= call.World.ExpOf(weakest.level + levels) ? weakest : null;
+    }
+
+    /// <summary>There is an ember for him, and the gold that it takes.</summary>
+    static bool CanWake(Call call, OwnedStatue statue)
+    {
+        var grower = Grower.Of(call.Statue(statue));
+        var kept = Kept(call);
+        return ItemRules.ForGrowth(call).Exists(item => item.count > 0 && item.stack == grower.Rare
+            && CanSpare(call, [new(PurseItem.Gold, GrowthRules.Gold(item, grower, call.World.Config, Feeding.Tax))], kept));
+    }
+
+    /// <summary>One of the finer tiles of his tree can be paid for, with all that lie before it.</summary>
+    static bool CanLearn(Call call, OwnedStatue statue)
+    {
+        var closed = call.TreeOf(statue.statueId).Where(square => !statue.squares.Contains(square.squareId)).ToList();
+        var kept = Kept(call);
+        return closed.Exists(square => square.price.Exists(static price => price.ItemId == goldLeaf)
+            && CanSpare(call, [.. WayTo(square)], kept));
+
+        IEnumerable<Price> WayTo(Square square)
+        {
+            var before = closed.Find(other => other.squareId == square.beforeSquareId);
+            var own = statue.freedSquares.Contains(square.squareId) ? square.price : square.price.Concat(square.lockPrice);
+            return before is null ? own : own.Concat(WayTo(before));
+        }
     }
 }

@@ -10,8 +10,8 @@ public partial class BannerInfo : Record
     public const string Tonight = "tonight";
 
     /// <summary>
-    /// Where a tap leads: one of the <see cref="Ways"/>, or nowhere; what to do next also to "growth", "tower", "arena", "books"
-    /// or a "window".
+    /// Where a tap leads: one of the <see cref="Ways"/>, or nowhere; what to do next also to "growth", "tree",
+    /// "evolution", "tower", "arena" or a "window".
     /// </summary>
     [Names("way from the board")] public string signboardNextScene = "";
     [Plain] public string signboardParam = "", signboardNum = "";

@@ -63,7 +63,7 @@ public partial class BuildItemGroupController : Component
         {
             CantSelectItemReason.NotEnoughGold => "ThumbnailText_009",
             CantSelectItemReason.LevelMax => Manager.IsFullyGrown ? "ThumbnailText_003" : "ThumbnailText_010",
-            CantSelectItemReason.NotUseMind => Manager.CanUse(item) ? "Growth_Apart" : "ThumbnailText_008",
+            CantSelectItemReason.NotUseMind => "Growth_Apart",
             CantSelectItemReason.TooManyKinds => "ThumbnailText_034",
             _ => "",
         });

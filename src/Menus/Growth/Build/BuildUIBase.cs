@@ -89,10 +89,10 @@ public abstract partial class BuildUIBase : Component
         UpdateThumnailUI();
     }
 
-    /// <summary>All that there is, what has a use here first; what is chosen stays so.</summary>
+    /// <summary>All that has a use here, embers before tools; what is chosen stays so.</summary>
     void ShowMaterials()
     {
-        Manager.expItemList = [.. Manager.expItemList.OrderByDescending(Manager.CanUse)];
+        Manager.expItemList = [.. Manager.expItemList.Where(Manager.CanUse).OrderByDescending(static item => item.stack)];
         bench.itemList.Init(Manager.expItemList.Count);
         bench.noItemText.Active = Manager.expItemList.Count == 0;
         bench.Open(UpdateThumnailUI);

@@ -38,8 +38,10 @@ public sealed class SignboardJump
     static bool IsDaily(VorlanCategoryType category) =>
         category is >= VorlanCategory.VORLAN_TYPE_DAILY_START and <= VorlanCategory.VORLAN_TYPE_DAILY_END;
 
-    static VorlanCategoryType? CategoryOf(string number) =>
-        int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int category) ? (VorlanCategoryType)category : null;
+    static VorlanCategoryType? CategoryOf(string number) => NumberOf(number) is { } category ? (VorlanCategoryType)category : null;
+
+    static int? NumberOf(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : null;
 
     /// <summary>Goes where the banner leads. True when the player leaves the home screen, which then takes no more taps.</summary>
     public bool ExecSignboardEvent(BannerInfo banner)
@@ -66,8 +68,17 @@ public sealed class SignboardJump
             case "clan":
                 LoadingManager.Instance.JumpLoad(ScneType.Clan);
                 return true;
-            case "growth":
-                LoadingManager.Instance.StartLoad(ScneType.StatueBuildSelect, LoadUIController.LoadType.Normal);
+            case "growth" when NumberOf(banner.signboardNum) is { } grower:
+                CommonUIManager.Instance.HostComponent.Do(GoToWorkshop(grower));
+                return true;
+            case "tree" when NumberOf(banner.signboardNum) is { } learner:
+                FormationSceneManager.Instance.selectTreeStatueUID = learner;
+                LoadingManager.Instance.StartLoad(ScneType.GrowthTreeBoard, LoadUIController.LoadType.Normal);
+                return true;
+            case "evolution" when NumberOf(banner.signboardNum) is { } ready:
+                FormationSceneManager.Instance.backupSelectEvolutionStatueUID = ready;
+                FormationSceneManager.Instance.isJumpEvolutionDetailPhase = true;
+                LoadingManager.Instance.StartLoad(ScneType.EvolutionSelect, LoadUIController.LoadType.Normal);
                 return true;
             case "tower":
                 VorlanDungeonManager.Instance.Clear();
@@ -85,6 +96,19 @@ public sealed class SignboardJump
             default:
                 return false;
         }
+    }
+
+    /// <summary>Whoever hasn't been told what is done there chooses first, and is told.</summary>
+    static IEnumerator GoToWorkshop(int statue)
+    {
+        var reply = Api.Ask(new StatueInfoRequest { statueuId = statue });
+        yield return reply;
+        if (!reply.Succeeded)
+            yield break;
+        BuildSceneManager.Instance.Clear();
+        BuildSceneManager.Instance.targetStatueInfo = reply.Param.statueInfo;
+        LoadingManager.Instance.StartLoad(IsOpen(GameConst.HintStatueBuildLabel) ? ScneType.StatueBuildHome : ScneType.StatueBuildSelect,
+            LoadUIController.LoadType.Normal);
     }
 
     static IEnumerator GoToEventShop(VorlanCategoryType category)
@@ -155,7 +179,7 @@ public sealed class SignboardJump
     static void GoToGasha(BannerInfo banner)
     {
         var gasha = GashaSceneManager.Instance;
-        if (int.TryParse(banner.signboardNum, NumberStyles.Integer, CultureInfo.InvariantCulture, out int group))
+        if (NumberOf(banner.signboardNum) is { } group)
             gasha.gashaGroupId = gasha.gashaStepGroupId = group;
         gasha.gashaCategoryId = banner.signboardParam switch
         {
