@@ -77,14 +77,15 @@ public static class Towers
         Assert.False(fallen.IsFront);
     }
 
-    /// <summary>Whoever gives up a battle has lost a life, and stands on the same floor.</summary>
+    /// <summary>Whoever gives up a battle has lost a life, and stands on the same floor; also when he comes back from home.</summary>
     [Play]
     public static void A_battle_given_up_costs_a_life(Session session)
     {
         var player = session.Player;
-        session.Start();
+        session.Start(opensAll: true);
         session.GoTo(ScneType.Mypage);
         session.GoTo(ScneType.VorlanDungeonTop);
+        player.Tap("tower[1]");
         GoIn(player);
         player.Tap("way[1]");
         player.Tap("nextButton");
@@ -100,6 +101,12 @@ public static class Towers
         player.WaitIdle();
         Assert.Equal(("1", 2), (player.Read("currentFloorText"), RequestResponseManager.Instance.responseCacheManager.userInfo!.soul));
         Assert.Equal("285", player.Read("nowMentarityText"));
+
+        session.GoTo(ScneType.VorlanQuestCategorySelect);
+        player.Tap("dungeonVorlanButton");
+        player.WaitIdle();
+        GoIn(player);
+        Assert.Equal("1", player.Read("currentFloorText"));
     }
 
     /// <summary>Whoever isn't in a tower yet is asked whether it shall be this one.</summary>

@@ -30,7 +30,8 @@ public partial class VorlanDungeonTopSelectController : Component
             Select(index);
             scrollListRect.RePaint();
         };
-        Select(Math.Clamp(Dungeon.selectedDungeonIdx, 0, Dungeon.dungeonList.Count - 1));
+        int there = Dungeon.playedDungeonInfo is { } played ? Dungeon.dungeonList.IndexOf(played) : 0; // no other one lets him in
+        Select(Dungeon.selectedDungeonIdx < 0 ? there : Math.Min(Dungeon.selectedDungeonIdx, Dungeon.dungeonList.Count - 1));
         scrollListRect.Init(Dungeon.dungeonList.Count);
         scrollListRect.FocusThumbnail(Dungeon.selectedDungeonIdx);
         this.On(dungeonImgButton, Help);
