@@ -54,7 +54,8 @@ public static class InfoRules
     public static BannerListResponse banner_list(BannerListRequest request, Call call)
     {
         int evenings = call.Player.CountOf("logins");
-        var hung = call.World.Banners.Where(banner => banner.evenings == 0 || evenings <= banner.evenings);
+        var hung = call.World.Banners.Where(banner => (banner.evenings == 0 || evenings <= banner.evenings)
+            && (banner.after == "" || call.IsCleared(banner.after)));
         return new() { bannerList = [.. Tonight.Of(call), .. hung.Select(static banner => banner.Copy<BannerInfo>())] };
     }
 

@@ -20,8 +20,8 @@ public partial class BannerInfo : Record
     /// <summary>As the parameter of a way to quests: they are fought by hand.</summary>
     public const string ByHand = "hand";
 
-    /// <summary>Quests, summoning, the clan, a page of the server, an event's shop.</summary>
-    public static readonly string[] Ways = ["vorlan", "gasha", "clan", "webview", "eventshop"];
+    /// <summary>Quests, summoning, the clan, a page of the server, an event's shop, the gallery with all books.</summary>
+    public static readonly string[] Ways = ["vorlan", "gasha", "clan", "webview", "eventshop", "books"];
 
     [Names("date")] public string endDate = "";
     [Names("text")] public string infoText = "";
