@@ -55,6 +55,34 @@ public class SandboxTests
     [InlineData("setmetatable(Game, {})")]
     public void WhatWouldHangOrHarmTheGameIsStopped(string source) => Assert.NotNull(Fault(source));
 
+    /// <summary>Soon, and before it has filled the memory: each coroutine and each call out of a library has a stack of its own.</summary>
+    [Theory]
+    [InlineData("function f() coroutine.wrap(f)() end f()")]
+    [InlineData("function f() assert(coroutine.resume(coroutine.create(f))) end f()")]
+    [InlineData("function f() pcall(coroutine.wrap(f)) coroutine.wrap(f)() end f()")]
+    [InlineData("function f() coroutine.wrap(function() ('a'):gsub('a', f) end)() end f()")]
+    [InlineData("function f() ('a'):gsub('a', f) end f()")]
+    public void WhoeverCallsHimselfIsStopped(string source)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.NotNull(Fault(source));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1L << 30);
+    }
+
+    /// <summary>What the game does in place of Lua's own library keeps to Lua's rules.</summary>
+    [Theory]
+    [InlineData("""
+        local ask = coroutine.wrap(function(a) local b = coroutine.yield(a + 1, 'more') error('x' .. b) end)
+        local one, more = ask(1)
+        assert(one == 2 and more == 'more')
+        local isFine, error = pcall(ask, 5)
+        assert(not isFine and error:find('x5'))
+        for i = 1, 100 do coroutine.wrap(function() coroutine.yield() end)() end
+        """)]
+    [InlineData("assert(('ab'):rep(7, ', ') == 'ab, ab, ab, ab, ab, ab, ab' and ('ab'):rep(1, '-') == 'ab' and ('ab'):rep(0, '-') == '')")]
+    [InlineData("assert(('abc'):rep(5) == 'abcabcabcabcabc' and (''):rep(3, 'x') == 'xx' and (''):rep(2e9) == '')")]
+    public void WhatLuaPromisesHolds(string source) => Assert.Null(Fault(source));
+
     [Fact]
     public void NothingLeadsOutOfTheScript() =>
         Assert.Null(Fault("for _, name in ipairs { 'io', 'os', 'debug', 'require', 'package', 'load', 'loadfile', 'dofile' } do assert(_G[name] == nil, name) end"));

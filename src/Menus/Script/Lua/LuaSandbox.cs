@@ -29,6 +29,9 @@ public sealed class LuaSandbox : IDisposable
     /// <summary>Ways in which a pattern may be tried on a text: each repetition in it multiplies them by the text's length.</summary>
     const double MostTries = 1e8;
 
+    /// <summary>Whoever calls himself is stopped here, before each level has to be left again at great cost.</summary>
+    const int DeepestCall = 1000, DeepestCoroutine = 30;
+
     static readonly string[] forbidden = ["dofile", "loadfile", "load", "collectgarbage"];
 
     /// <summary>A search can't be broken off, so one that could take for ever isn't begun.</summary>
@@ -47,7 +50,7 @@ public sealed class LuaSandbox : IDisposable
     readonly LuaState state = LuaState.Create();
     readonly long heldBefore = GC.GetTotalMemory(forceFullCollection: false);
     long begun, allocated, unweighed;
-    int depth, looks;
+    int depth, looks, coroutines;
     string? stopped;
 
     /// <summary>Hears the number of each line that a script comes to.</summary>
@@ -66,6 +69,17 @@ public sealed class LuaSandbox : IDisposable
         {
             Log.Debug($"script: {string.Join(' ', call.Arguments.ToArray())}");
             return LuaValue.Nil;
+        });
+        state.MaxCallDepth = DeepestCall;
+        state.Environment["coroutine"].Read<LuaTable>()["resume"] = Nested("resume", new CoroutineLibrary().Resume);
+        state.Environment["coroutine"].Read<LuaTable>()["wrap"] = Function("wrap", call =>
+        {
+            var own = call.State.CreateCoroutine(call.GetArgument<LuaFunction>(0));
+            return Nested("wrap", (ask, stop) =>
+            {
+                int count = own.ResumeAsync(ask, stop).GetAwaiter().GetResult(); // the first only says that all went well
+                return new(ask.Return(ask.State.Stack.AsSpan()[^(count - 1)..]));
+            });
         });
         state.Environment["string"].Read<LuaTable>()["rep"] = Function("rep", Repeat);
         state.Environment["check"] = Function("check", CheckPattern);
@@ -114,6 +128,22 @@ public sealed class LuaSandbox : IDisposable
     public void Dispose() => state.Dispose();
 
     static LuaFunction Function(string name, Method action) => new(name, (call, _) => new ValueTask<int>(call.Return(action(call))));
+
+    /// <summary>Counts the coroutines that wait for one another: each has a stack of its own.</summary>
+    LuaFunction Nested(string name, Func<LuaFunctionExecutionContext, CancellationToken, ValueTask<int>> go) => new(name, (call, stop) =>
+    {
+        if (coroutines == DeepestCoroutine)
+            throw new LuaRuntimeException(call.State, "too many coroutines within one another", 1);
+        coroutines++;
+        try
+        {
+            return go(call, stop);
+        }
+        finally
+        {
+            coroutines--;
+        }
+    });
 
     /// <summary>Nothing that a script can call waits, so all is done when the call is back.</summary>
     void Complete<T>(Func<ValueTask<T>> run)
@@ -182,6 +212,12 @@ public sealed class LuaSandbox : IDisposable
         long count = Math.Max(0, (long)call.GetArgument<double>(1));
         if (count * (text.Length + between.Length) > LongestText)
             throw new LuaRuntimeException(call.State, "resulting string too large", 1);
-        return string.Join(between, Enumerable.Repeat(text, (int)count));
+        string part = text + between;
+        return count == 0 ? "" : string.Create((int)count * part.Length - between.Length, part, static (all, part) =>
+        {
+            part.AsSpan(0, Math.Min(part.Length, all.Length)).CopyTo(all);
+            for (int done = part.Length; done > 0 && done < all.Length; done *= 2) // a long text takes no longer than its memory
+                all[..Math.Min(done, all.Length - done)].CopyTo(all[done..]);
+        });
     }
 }
