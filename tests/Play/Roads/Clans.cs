@@ -67,7 +67,7 @@ public static class Clans
             player.WaitIdle();
             player.Drag("donationAmountSlider", 500, 0);
             player.Tap("donationButton");
-            player.Tap("singleWindow/button"); // something new for the town
+            player.Tap("takeButton"); // something new for the town
         }
         player.WaitIdle();
         player.Back();

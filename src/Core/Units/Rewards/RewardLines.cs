@@ -36,6 +36,7 @@ public static class RewardLines
         .. set.statueList.Select(static statue => Line(ServerDataType.Statue, statue.statueId, statue.name, 1)),
         .. set.mindList.Select(static mind => Line(ServerDataType.Mind, mind.mindId, mind.name, 1)),
         .. set.itemList.Select(Of),
+        .. set.clanObjectList.Select(static thing => Line(ServerDataType.Item, thing.clanObjectId, thing.clanObjectTitle, 1)),
     ];
 
     /// <summary>The same things together, in the order in which they are shown: the treasures come last.</summary>

@@ -96,10 +96,10 @@ public partial class ClanDonationUIController : Component
         Api.Ask(new UserInfoRequest()); // the purse in the header follows
         yield return Rise(reply.Param.beforeDonationPoint, clan.clanPoint);
         Offer();
-        if (reply.Param.getSetItem.SelectMany(static set => set.clanObjectList).ToList() is { Count: > 0 } gifts)
-            CommonUIManager.Instance.OpenPlaneTextBox(MultiWindowUIController.Type.Single,
-                TextManager.Instance.GetStringFormat("Clan_Foundation_10",
-                string.Join(", ", gifts.Select(static gift => TextManager.Instance.GetString(gift.clanObjectTitle)))), "ClanOkText_01");
+        if (reply.Param.getSetItem.SelectMany(RewardLines.Of).ToList() is not { Count: > 0 } gifts)
+            yield break;
+        yield return Wait.Seconds(SecondsForLevel); // the new level is seen first
+        yield return RewardUIController.Show(gifts, "Clan_Foundation_10");
     }
 
     /// <summary>The gauge runs through the levels. A touch ends it.</summary>

@@ -7,7 +7,7 @@ public partial class ShopItemBannerController : Component
 
     [Authored] BaseTextBox shopItemName, shopItemDesc, shopItemNum, shopItemLimit, shopItemRemains, shopItemPrice;
     [Authored] BaseImgScript itemIcon, payIcon;
-    [Authored] SceneObject shopItemSale, soldOut;
+    [Authored] SceneObject shopItemSale, priceTag, soldOut;
 
     ShopGoodsInfo goods = new();
     ShopGoodsTime period;
@@ -57,6 +57,8 @@ public partial class ShopItemBannerController : Component
     {
         bool isOver = period.End < Clock.Now + serverOffsetTime, isLimited = goods.limitNum != -1;
         soldOut.Active = isOver || isLimited && goods.remainNum < 1;
+        priceTag.Active = !soldOut.Active;
+        shopItemRemains.Object.Active = isLimited;
         shopItemRemains.SetText(isLimited ? $"{(isOver ? 0 : goods.remainNum)} {Texts.GetString("SHOP_0026_MESSAGE")}" : "");
     }
 
