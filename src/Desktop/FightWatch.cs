@@ -7,8 +7,8 @@ namespace Qov.Desktop;
 
 /// <summary>How a battle went.</summary>
 /// <param name="LifeLeft">Of the team, from 0 to 1; only where one fights by hand.</param>
-/// <param name="Taking">So many frames of the fight took memory.</param>
-readonly record struct Fought(bool IsWon, double Seconds, double LifeLeft, int Taking);
+/// <param name="Bytes">So much memory the frames of the fight took.</param>
+readonly record struct Fought(bool IsWon, double Seconds, double LifeLeft, long Bytes);
 
 /// <summary>Lets a battle play itself to its end; tells what happens in it and what a frame of it costs.</summary>
 /// <param name="save">Takes a picture; null for none.</param>
@@ -100,8 +100,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         if (result == Won)
             TellMissions();
         double each = ticks * 1000.0 / Stopwatch.Frequency / Math.Max(1, frames), longest = most * 1000.0 / Stopwatch.Frequency;
-        int taking = memory.Count(static bytes => bytes > 0);
-        string bytes = $"of {memory.Count} in the fight {taking} took memory, {memory.Sum()} bytes, "
+        string bytes = $"of {memory.Count} in the fight {memory.Count(static bytes => bytes > 0)} took memory, {memory.Sum()} bytes, "
             + $"and garbage was collected {collections} times";
         told.WriteLine($"{frames} frames: {each:0.00} ms each, at most {longest:0.0}; {bytes}; events {events:x8}");
         Sight?.Tell(told);
@@ -109,7 +108,7 @@ abstract class FightWatch(Player player, Options options, Action<string>? save)
         for (double end = Clock.Time + SecondsAfterEnd; (options.Film ?? options.Sound) is not null && Clock.Time < end; player.Step())
             Film();
         VorlanQuestSceneManager.ForgetInterruptedBattles(); // nobody is asked whether to go on with it
-        return new(result == Won, seconds, LifeLeft, taking);
+        return new(result == Won, seconds, LifeLeft, memory.Sum());
     }
 
     /// <summary>How they come in, before the first can act: pictures called "in", twice a second.</summary>

@@ -21,8 +21,6 @@ public static class ReadyFight
     /// <param name="battle">What it is written in.</param>
     public static void Prepare(Assembly battle)
     {
-        foreach (var part in (Assembly[])[typeof(Component).Assembly, typeof(StaticLambdas).Assembly, typeof(ReadyFight).Assembly, battle])
-            StaticLambdas.Prepare(part);
         StaticFields.Prepare(typeof(ReadyFight).Assembly);
         StaticFields.Prepare(battle);
         RuntimeHelpers.RunClassConstructor(typeof(Wipe).TypeHandle);

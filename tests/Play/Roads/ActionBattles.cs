@@ -70,12 +70,12 @@ public static class ActionBattles
     [Play]
     public static void No_frame_of_a_fight_takes_memory(Session session)
     {
-        const int OfTheRuntime = 2;
+        const int FirstLambdas = 1024;
         session.Start(opensAll: true);
         session.GoTo(ScneType.Mypage);
         var options = new Options { Headless = true, Team = "@30 4080_01 4270_01 4110_02" };
         var fought = FightWatch.Play(session.Player, options, "STAGE_02_01_05", TriedTeam.For(options), null, TextWriter.Null);
-        Assert.InRange(fought.Taking, 0, OfTheRuntime);
+        Assert.InRange(fought.Bytes, 0, FirstLambdas);
     }
 
     /// <summary>A player stays for hours: home after the second evening is as light as after the first, whoever has fought there.</summary>
