@@ -54,6 +54,17 @@ public static class TeamRankUtil
         static float Way(float value, float from, float to) => to > from ? (value - from) / (to - from) : 0;
     }
 
+    /// <summary>What the whole team counts as; 0 for nobody.</summary>
+    public static int LevelOf(TeamInfo? team) => (int)Math.Round(GameConst.TeamMemberRoleList.Select(role => LevelOf(team, role))
+        .Where(static level => level > 0).DefaultIfEmpty().Average());
+
+    /// <summary>A little below the level that a stage is good from, who chooses his moves himself still wins three times of four.</summary>
+    public static bool IsUpTo(int level, StageInfo? stage)
+    {
+        const float Least = 0.8f;
+        return level >= (stage?.stageDifficulty ?? 0) * Least;
+    }
+
     extension(TeamInfo team)
     {
         /// <summary>The battle by whose rules the team's values count.</summary>

@@ -169,14 +169,12 @@ public partial class VorlanSupportSelectUIController : Component
 
     void ShowLevel()
     {
-        var levels = GameConst.TeamMemberRoleList.Select(role => TeamRankUtil.LevelOf(Team, role))
-            .Where(static level => level > 0).ToList();
-        int own = levels.Count > 0 ? (int)Math.Round(levels.Average()) : 0;
-        int good = Quest.selectedStageInfo?.stageDifficulty ?? 0;
-        belowLevel.Active = lent is null && !strongerElsewhere.Active && own < good
-            && VorlanCondition.GetConditionStage(Quest.selectedStageInfo) != VorlanCondition.ConditionType.Statue;
-        belowLevelText.SetText(TextManager.Instance.GetStringFormat("Quest_BelowLevel", good, own));
-        statueCondition.ShowLevels(Quest.selectedStageInfo, Team, own);
+        var stage = Quest.selectedStageInfo;
+        int own = TeamRankUtil.LevelOf(Team);
+        belowLevel.Active = lent is null && !strongerElsewhere.Active && !TeamRankUtil.IsUpTo(own, stage)
+            && VorlanCondition.GetConditionStage(stage) != VorlanCondition.ConditionType.Statue;
+        belowLevelText.SetText(TextManager.Instance.GetStringFormat("Quest_BelowLevel", stage?.stageDifficulty ?? 0, own));
+        statueCondition.ShowLevels(stage, Team, own);
     }
 
     // Who comes along
