@@ -21,7 +21,7 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
     static readonly string[] says = ["pos", "size", "stone", "color", "turn", "roll", "air"];
 
     /// <summary>What only maps know.</summary>
-    static readonly string[] written = [.. kinds, "Window", "Dial", "Gear", "Rope", "Barrier", "Points", "Zone", "Sky"];
+    static readonly string[] written = [.. kinds, "Window", "Dial", "Gear", "Arm", "Rope", "Barrier", "Points", "Zone", "Sky"];
 
     readonly ClassSet classes = new();
 
@@ -102,12 +102,14 @@ sealed class MapBook(SceneCompiler compiler, Problems problems)
                 Places.Add($"{owner}/{item.Text("name")}{(item.Tag == "Zone" ? "" : $"/{i + 1:00}")}");
     }
 
-    /// <summary>Ropes and gears are written out as what they consist of.</summary>
+    /// <summary>Ropes, gears and arms are written out as what they consist of.</summary>
     IEnumerable<Markup> Built(Markup item)
     {
         if (item.Tag == "Gear")
             return Gear.Write(item, Vector(item, "pos", 3), Vector(item, "size", 2).X / 2, Vector(item, "size", 2).Y,
                 Math.Max(6, (int)Vector(item, "teeth", 1).X), item.Text("flat") == "yes", Vector(item, "turn", 1).X);
+        if (item.Tag == "Arm")
+            return Arm.Write(item, Vector(item, "pos", 3), Vector(item, "size", 1).X, Vector(item, "turn", 1).X, Vector(item, "roll", 1).X);
         if (item.Tag != "Rope")
             return [item];
         if (item["ring"] is not null)
