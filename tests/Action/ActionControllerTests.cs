@@ -130,6 +130,22 @@ public sealed class ActionControllerTests : EngineTest
         Assert.Equal((Set("SKILL_04"), true), (Controller.CurrentActionId, Controller.CurrentActionIsSpCounter));
     }
 
+    /// <summary>He has pushed the stick once, early, and each blow comes just when he would have come to himself.</summary>
+    [Theory]
+    [InlineData("DAMAGE_S", 14)]
+    [InlineData("DAMAGE_B", 29)]
+    [InlineData("DAMAGE_HVY", 36)]
+    public void Who_wants_to_step_out_of_a_row_of_blows_gets_out(string reels, int framesBetween)
+    {
+        Controller.ChangeActionSetDirect(Set(reels), 0, Damage, ActionSetOption.Damage);
+        Press(static pad => pad.StickFlickVelocity = new(2000, 0));
+        Assert.Equal(Set(reels), Controller.CurrentActionId);
+        Step(framesBetween);
+        Assert.Equal(Set("STEP"), Controller.CurrentActionId);
+        Step(90);
+        Assert.Equal(Set("IDLE"), Controller.CurrentActionId); // once
+    }
+
     [Fact]
     public void It_runs_as_long_as_the_stick_is_pushed()
     {

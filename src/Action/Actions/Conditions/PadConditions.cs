@@ -41,12 +41,15 @@ public sealed partial class FsmEventDoRun() : Condition<CharacterObject>("DoRun"
 /// <summary>Wants to step aside.</summary>
 public sealed partial class FsmEventDoStep() : Condition<CharacterObject>("DoStep")
 {
+    /// <summary>A push that came up to so long ago, when it couldn't be followed yet, counts as well.</summary>
+    [Authored] public float rememberSec = 0;
+
     protected override bool Holds
     {
         get
         {
             if (Owner is not { Pad.StepFlick: true })
-                return false;
+                return rememberSec > 0 && Owner?.ActionController?.RecallStep(rememberSec) == true;
             Owner.ActionController?.CreateStepDirectionFromCurrentFlickDirection();
             return true;
         }

@@ -8,6 +8,9 @@ public partial class QovCharacterActionController
     /// <summary>On the ground, x and z.</summary>
     public Vector2 StepDirection { get; set; }
 
+    /// <summary>A push of the stick that no set has followed yet: when, and which way.</summary>
+    (double Time, Vector2 Way) wishedStep = (double.NegativeInfinity, default);
+
     /// <summary>Past all wishes of others.</summary>
     public void ChangeActionSetDirect(HashString actionSetId, int actionSetEntryId, ActionSetPriority priority,
         ActionSetOption option = ActionSetOption.None)
@@ -68,5 +71,21 @@ public partial class QovCharacterActionController
     {
         if (Character.Pad is { } pad && pad.StickFlickVelocity != default)
             StepDirection = StickWay.OnGround(Character, Vector2.Normalize(pad.StickFlickVelocity));
+    }
+
+    /// <summary>Of the player's own, and of both sides in a match: other enemies stay where they are struck.</summary>
+    void RememberStep()
+    {
+        if (Character.Pad is { StepFlick: true } pad && (Character.IsPlayerMainCharacter || BattleManager.Instance.vsMode))
+            wishedStep = (Clock.Time, StickWay.OnGround(Character, Vector2.Normalize(pad.StickFlickVelocity)));
+    }
+
+    /// <summary>Whether he has wanted to step aside since so many seconds ago; if so, that way.</summary>
+    public bool RecallStep(float withinSec)
+    {
+        if (Clock.Time - wishedStep.Time > withinSec)
+            return false;
+        StepDirection = wishedStep.Way;
+        return true;
     }
 }

@@ -74,6 +74,7 @@ public partial class QovCharacterActionController : CharacterActionController, O
             Character.SetVisibilityWithReason(true, CharacterVisibilityReason.AssistStatueVanish);
         AttackReceiver?.ApplyAttackReaction();
         ReactionContinueTime = MathF.Max(0, ReactionContinueTime - seconds);
+        RememberStep();
         StepOutOfAttack();
         CounterAsExpert();
         UpdateAction(seconds, ActionPause);
@@ -109,6 +110,8 @@ public partial class QovCharacterActionController : CharacterActionController, O
         if (set == GameConst.BattleIdleActionName && Character is { UsableStatue: true, MyTeam: not null }
             && !Character.IsCharacterAttribute(CharacterAttribute.Sub | CharacterAttribute.SkillCharacter))
             BattleManager.Instance.PushEvent(BattleManager.BattleEventType.PlayerChangeRequest, Character, 3); // it has done its one action
+        if (set == GameConst.BattleStepActionName)
+            wishedStep.Time = double.NegativeInfinity;
         if (set == GameConst.BattleStepActionName && Character.IsPlayerMainCharacter)
             BattleManager.Instance.SendLog(BattleLogManager.LogType.UseStep, 1, isAdd: true);
         FindNextSpawnPoint(set);

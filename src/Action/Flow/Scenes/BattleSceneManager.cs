@@ -100,6 +100,7 @@ public abstract partial class BattleSceneManager<T> : HostedSingleton<T> where T
         state = BattleSceneState.Stop;
         setAutoPause = false;
         GamePlayPadManager.Instance.PadUpdateEnable = true; // who played by itself has locked it
+        GamePlayPadManager.Instance.VirtualPadInputExist = false; // nor does a stick that was held at the end hold up the next one's minds
         GamePlayPadManager.Instance.ManagePad();
         BattleManager.Instance.PushEvent(BattleEventType.OnStageEnd);
         AssetVersionManager.Instance.RemoveIgnoreVersionCheck(VersionCheckIgnore);

@@ -64,11 +64,13 @@ public static partial class BattleSceneUtil
                 Place(character, point);
     }
 
-    public static void InitCharacterIntroduce(TeamController? teamController) => teamController?.ExecTeamMember(static character =>
+    /// <summary>They pose, one after the other.</summary>
+    public static void InitCharacterIntroduce(TeamController? teamController)
     {
-        if (character.Status?.IsDead() == false)
-            character.ChangeActionSetDirect(GameConst.BattleStartActionName, 0, ActionSetPriority.ActionFlow);
-    });
+        for (int i = 0; i < teamController?.GetTeamMemberNum(); i++)
+            if (teamController.GetUnitCharacter(i) is { } character && character.Status?.IsDead() == false)
+                character.ChangeActionSetDirect(GameConst.BattleStartActionName, i, ActionSetPriority.ActionFlow);
+    }
 
     /// <summary>Nothing that was begun in an area goes on in the next.</summary>
     public static void ResetBattleStatueActionOnLoad(TeamController? teamController)

@@ -72,25 +72,24 @@ public sealed partial class VSBattleSceneManager : BattleSceneManager<VSBattleSc
         CommonUIManager.Instance.PushEvent(new VSBattleVSCutUIController.VSBattleVSCutUIParameter(match.myTeamInfo, match.enemyTeamInfo));
         vsCutUITimer.SetTimer(GameConst.PVP_VSCUT_SHOW_MIN_TIMER);
         yield return Wipe.Open(OutWipeType.RD);
-        BattleSceneUtil.InitCharacterIntroduce(VSData.MyTeam);
-        BattleSceneUtil.InitCharacterIntroduce(VSData.EnemyTeam);
         BattleManager.Instance.PushEvent(BattleEventType.OnStageStart);
         yield return Wait.While(() => vsCutUITimer.IsRunning() && !VSBattleVSCutUIController.IsSeen, "the teams' introduction");
         yield return Wipe.Close();
         CommonUIManager.Instance.PushEvent(new VSBattleVSCutUIController.VSBattleVSCutUIParameter());
         yield return Wait.While(static () => GameSceneSetManager.Instance.HasSceneSet(Versus), "the teams' introduction to close");
-        yield return Introduce(VSData.MyTeam?.GetUnitCharacter(0), GameConst.PVP_MYTEAM_INTRODUCE_CAMERA_ID);
-        yield return Introduce(VSData.EnemyTeam?.GetUnitCharacter(0), GameConst.PVP_ENEMYTEAM_INTRODUCE_CAMERA_ID);
+        yield return Introduce(VSData.MyTeam, GameConst.PVP_MYTEAM_INTRODUCE_CAMERA_ID);
+        yield return Introduce(VSData.EnemyTeam, GameConst.PVP_ENEMYTEAM_INTRODUCE_CAMERA_ID);
         foreach (var team in (TeamController?[])[VSData.MyTeam, VSData.EnemyTeam])
             BattleManager.Instance.PushEvent(BattleEventType.UnitChangeTrigger, team?.GetUnitCharacter(0), 0, 1);
         yield return BeginRound(match);
     }
 
-    static IEnumerator Introduce(CharacterObject? character, int cameraId)
+    static IEnumerator Introduce(TeamController? team, int cameraId)
     {
-        if (character is null)
+        if (team?.GetUnitCharacter(0) is not { } first)
             yield break;
-        Camera?.SetScriptCameraInfo(cameraId, character.Handle);
+        Camera?.SetScriptCameraInfo(cameraId, first.Handle);
+        BattleSceneUtil.InitCharacterIntroduce(team);
         yield return BattleSceneUtil.PlayShot(Wipe.Open());
         yield return Wipe.Close();
     }
