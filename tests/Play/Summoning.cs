@@ -25,14 +25,7 @@ public static class Summoning
         player.WaitFor("gashaCheckEnter");
         (way.Lose, way.Only) = (1, "/gasha/gasha_play");
         player.Tap("gashaCheckEnter");
-        player.WaitFor("skipButtonStatue");
-        player.Wait(() =>
-        {
-            if (player.CanTap("skipButtonStatue")) // it stops where somebody rare is seen for the first time
-                player.Tap("skipButtonStatue");
-            return GameSceneSetManager.Instance.CurrentSceneType == ScneType.GashaResult;
-        }, "all ten");
-        player.WaitIdle();
+        SkipToResult(player);
         Assert.Equal(10, GashaSceneManager.Instance.Results.Count);
         player.Tap("cell9/button");
         player.WaitIdle();
@@ -43,10 +36,24 @@ public static class Summoning
         Assert.Equal(ScneType.Gasha, GameSceneSetManager.Instance.CurrentSceneType);
         Assert.Equal(stones - 50, int.Parse(player.Read("stoneText")));
 
+        // The last ones are enough for three: no more cards than that.
+        player.Back();
+        player.WaitIdle();
+        player.Tap("GashaGroupUIController[2]");
+        player.WaitIdle();
+        player.Tap("first/button");
+        player.WaitFor("gashaCheckEnter");
+        player.Tap("gashaCheckEnter");
+        SkipToResult(player);
+        Assert.True(player.Sees("cell2"));
+        Assert.False(player.Sees("cell3"));
+        player.Back();
+        WatchAwakenings(player);
+
         session.Start();
         session.GoTo(ScneType.Mypage);
-        Assert.Equal(stones - 50, int.Parse(player.Read("stoneText")));
-        Assert.Equal(statues + 10, Statues(session));
+        Assert.Equal(stones - 60, int.Parse(player.Read("stoneText")));
+        Assert.Equal(statues + 13, Statues(session));
     }
 
     /// <summary>The game is closed while the first of ten wakes: he is shown all of them when he comes home.</summary>
@@ -68,6 +75,18 @@ public static class Summoning
         WatchAwakenings(player);
         session.Start();
         session.GoTo(ScneType.Mypage);
+    }
+
+    static void SkipToResult(Player player)
+    {
+        player.WaitFor("skipButtonStatue");
+        player.Wait(() =>
+        {
+            if (player.CanTap("skipButtonStatue")) // it stops where somebody rare is seen for the first time
+                player.Tap("skipButtonStatue");
+            return GameSceneSetManager.Instance.CurrentSceneType == ScneType.GashaResult;
+        }, "all who woke");
+        player.WaitIdle();
     }
 
     /// <summary>With those that have become part of another.</summary>

@@ -13,7 +13,7 @@ public static class GashaPages
     static string Detail(Gasha gasha, World world)
     {
         var prizes = world.GashaPrizes.Where(prize => prize.gashaId == gasha.gashaId).ToList();
-        int all = prizes.Sum(static prize => prize.weight);
+        int all = prizes.Sum(static prize => prize.weight), rarest = prizes.Max(prize => GashaRules.RareOf(prize.gives, world));
         var text = new StringBuilder("<h1>What are the chances?</h1>");
         if (gasha.boxFlag == 1)
             text.Append($"<p>{all} things lie in the crate. What is drawn is gone from it, until you fill it again.</p>");
@@ -25,7 +25,8 @@ public static class GashaPages
         foreach (var step in world.Gashas.Where(step => step.gashaDetailUrl == gasha.gashaDetailUrl && step.leastRare > 0))
         {
             string draw = step.stepFlg == 1 ? $"In step {step.stepCount} the" : "The";
-            text.Append($"<p>{draw} last of {step.drowNumMulti} is {Stars(step.leastRare)} or better.</p>");
+            string least = Stars(step.leastRare) + (step.leastRare < rarest ? " or better" : "");
+            text.Append($"<p>{draw} last of {step.MultiDraws} is {least}.</p>");
         }
         if (gasha.firstIsNew)
             text.Append("<p>Your very first is somebody whom you don't have yet.</p>");

@@ -26,7 +26,7 @@ public partial class GashaResultController : Component
             yield return CommonUIManager.Instance.InitPool(pool, cells.Count);
         for (int i = 0; i < cells.Count; i++)
         {
-            cells[i].button.SetActive(i < Manager.Results.Count);
+            cells[i].panelObject.Active = i < Manager.Results.Count;
             if (i < Manager.Results.Count)
                 Fill(cells[i], i);
         }
@@ -61,6 +61,7 @@ public partial class GashaResultController : Component
 [Authored]
 public partial class GashaResultCell
 {
+    public SceneObject panelObject;
     public BaseImgButtonCallbackEvent button;
     public SceneObject newIcon;
 
