@@ -27,12 +27,13 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
     protected override string GetObjectName() => "CameraController";
 
     public SceneObject? CameraObject => cameraObject.Exists() ? cameraObject : null;
-    public PictureEffects Effects { get; } = new();
+    public PictureEffects Effects { get; } = new(softness: 1.1f);
 
     /// <summary>An action battle begins.</summary>
     public void Open()
     {
         cameraObject = CameraManagerProxy.Open(this, Effects);
+        subCamera = cameraObject.Find(SubCameraName)?.Get<Camera>() ?? CreateSubCamera(cameraObject);
         ResetParam();
     }
 
@@ -146,6 +147,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
             camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);
         }
         Effects.Update(camera);
+        UpdateSubCamera(camera);
     }
 
     void Lead()

@@ -49,6 +49,7 @@ public partial class CharacterObject
     {
         Side = side;
         Object.Find("receiver")?.Layer = (int)GameConst.GetAttackReceiveCollisionLayer(side);
+        Object.Find(ModelId)?.SetLayer((int)GameConst.GetFigureLayer(side));
         UpdateLayer();
     }
 

@@ -136,6 +136,10 @@ public static partial class GameConst
     public static CollisionLayer GetBulletCollisionLayer(CharacterSide side) =>
         LayerOf(side, CollisionLayer.PlayerBullet, CollisionLayer.EnemyBullet);
 
+    /// <summary>Where a figure is seen, not where its body is hit: what colours the picture leaves it out.</summary>
+    public static CollisionLayer GetFigureLayer(CharacterSide side) =>
+        LayerOf(side, CollisionLayer.PlayerImageEffectNon, CollisionLayer.EnemyImageEffectNon);
+
     public static CollisionLayer GetAttackReceiveCollisionLayer(CharacterSide side) =>
         LayerOf(side, CollisionLayer.PlayerAtkReceive, CollisionLayer.EnemyAtkReceive);
 

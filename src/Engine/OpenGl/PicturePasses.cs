@@ -101,9 +101,13 @@ sealed class PicturePasses
         uniform vec4 _Green;
         uniform vec4 _Blue;
         uniform vec4 _Constant;
+        uniform vec4 _Soft;
         void main() {
             vec4 c = texture(picture, at);
-            result = vec4(vec3(dot(c.rgb, _Red.rgb), dot(c.rgb, _Green.rgb), dot(c.rgb, _Blue.rgb)) + _Constant.rgb, c.a);
+            // What would shine brightest is dimmed most, and keeps its hue.
+            vec3 mixed = max(vec3(dot(c.rgb, _Red.rgb), dot(c.rgb, _Green.rgb), dot(c.rgb, _Blue.rgb)) + _Constant.rgb, 0.0);
+            float most = max(mixed.r, max(mixed.g, mixed.b));
+            result = vec4(mixed / (1.0 + max(0.0, most - 0.3) * _Soft.x), c.a);
         }
         """;
 
@@ -129,7 +133,7 @@ sealed class PicturePasses
     static readonly (string Name, Vector4 Value)[] values =
         [("_Color", Vector4.One), ("_Center", new(0.5f)), ("_SampleDist", Vector4.Zero), ("_Strength", Vector4.Zero),
             ("_Red", Vector4.UnitX), ("_Green", Vector4.UnitY), ("_Blue", Vector4.UnitZ), ("_Constant", Vector4.Zero),
-            ("_Fog", Vector4.Zero), ("_Drift", Vector4.Zero)];
+            ("_Soft", Vector4.Zero), ("_Fog", Vector4.Zero), ("_Drift", Vector4.Zero)];
 
     /// <summary>Glow is worked out on a picture that is so much smaller, and added in tiles of so many of its pixels.</summary>
     const int GlowScale = 8, TileSize = 8;

@@ -33,8 +33,8 @@ public sealed class ChannelMixer
     static readonly Mix stopFlash = new(new(100, -100, -100), new(-150, 100, -150), new(-100, -100, 100), new(50, 100, 110));
     static readonly Mix stopTurn = new(new(-103, 120, 18), new(67, -23, -52), new(62, -27, 82), new(0, 22, 0));
     static readonly Mix stopRest = new(new(50, 25, 25), new(25, 50, 25), new(25, 25, 100), new(-5, -5, -8)); // darker, and night isn't seen
-    static readonly Mix red = new(new(136, 16, -39), new(25, 100, 25), new(13, 13, 113), new(-13, -38, -13));
-    static readonly Mix violet = new(new(72, 0, 60), new(3, 100, 0), new(-13, -5, 130), new(-15, -5, -3));
+    static readonly Mix red = new(new(172, 32, -77), new(50, 100, 50), new(25, 25, 125), new(-25, -75, -25));
+    static readonly Mix violet = new(new(45, 0, 120), new(5, 100, 0), new(-25, -10, 160), new(-30, -10, -5));
     static readonly Mix inverse = new(new(-200, 0, 0), new(-200, -200, -200), new(-200, -200, -200), new(175, 150, 150));
     static readonly Mix bright = new(new(200, 0, 0), new(0, 200, 0), new(0, 0, 200), new(-8, -8, -8));
     static readonly Mix reversal = new(new(150, -100, 50), new(25, -100, 200), new(-150, 200, 50), new(0, -5, -5));
@@ -47,8 +47,8 @@ public sealed class ChannelMixer
             new(0.16f, Mix.Plain(50, 100, 110), stopFlash), new(0.84f, stopFlash with { Constant = new(30, 80, 90) }, stopTurn),
             new(0, stopTurn, stopRest with { Constant = stopTurn.Constant }), new(0.5f, stopRest, stopRest),
         ],
-        [ON_TUWAWA] = [new(0.25f, Mix.Plain(-13, -38, -13), red)],
-        [ON_YASMORTH] = [new(0.25f, Mix.Plain(-15, -5, -3), violet)],
+        [ON_TUWAWA] = [new(0.25f, Mix.Plain(-25, -75, -25), red)],
+        [ON_YASMORTH] = [new(0.25f, Mix.Plain(-30, -10, -5), violet)],
         [ON_RUSQUAFF] = [new(0.1f, Mix.Plain(175, 150, 150), inverse)],
         [ON_DT_REVERSAL_IN] = [new(0, bright, bright)],
         [ON_DT_REVERSAL_LOOP] = [new(0, bright, bright), new(0.16f, reversal, reversal)],
@@ -66,6 +66,9 @@ public sealed class ChannelMixer
     public ChannelMixer() => from.Apply(material); // its values are there before a fight changes them
 
     public COLOR_CORRECTION_TYPE Type { get; private set; }
+
+    /// <summary>How much it dims what would glare.</summary>
+    public float Softness { init => material.Set("_Soft", value); }
 
     /// <param name="onFinalFrm">At once as it will be in the end.</param>
     public void Set(COLOR_CORRECTION_TYPE type, bool onFinalFrm)

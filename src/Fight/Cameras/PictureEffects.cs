@@ -11,14 +11,20 @@ public sealed class PictureEffects
     const float BlurStrength = 100;
     const float DarkRoom = 0.5f, DarkenSec = 0.1f, BrightenSec = 0.25f;
 
-    readonly ChannelMixer mixer = new();
+    readonly ChannelMixer mixer;
     SceneObject? cameraObject;
     Shine glow = Shine.Plain, glowGoal = Shine.Plain;
     float glowSec, roomLight = 1;
 
+    /// <param name="softness">How much coloured pictures are dimmed where they would glare.</param>
+    public PictureEffects(float softness = 0) => mixer = new() { Softness = softness };
+
     static int GraphicsLevel => SaveDataManager.Instance.systemSettings.GraphicsSetting;
 
     public COLOR_CORRECTION_TYPE ColorType => mixer.Type;
+
+    /// <summary>The picture isn't seen in its own colours now.</summary>
+    public bool IsColored => mixer.Type != NON && !IsHidden;
 
     /// <summary>A scene of its own is seen in its own colours; those of the fight come back after it.</summary>
     public bool IsHidden { get; set; }

@@ -9,6 +9,9 @@ namespace Qov;
 /// <summary>Plays effects at a figure: on a bone, beside it, on the ground, on its surface, before the camera.</summary>
 static class EffectPlay
 {
+    /// <summary>Light has its own colours, like those who fight.</summary>
+    const int Layer = (int)CollisionLayer.PlayerImageEffectNon;
+
     static readonly ProcessSlotFunc stopEmitting = static (slot, _, _) => ((ManagementSlotEffect)slot).StopParticleEmit();
 
     public static void Happen(FrameEventPlayer player, FrameEventKeyEFCTData key)
@@ -60,7 +63,7 @@ static class EffectPlay
         {
             bind = TransformType.None;
             var camera = CameraManagerProxy.CurrentManager?.GetScreenCameraComponent() ?? Camera.Main;
-            int layer = key.ScreenMode ? (int)CollisionLayer.ScreenEffect : 0;
+            int layer = key.ScreenMode ? (int)CollisionLayer.ScreenEffect : Layer;
             if (isFollowed && camera.Exists())
                 handle = effects.Play(key.effectId, camera.Object, owner, key.position, key.rotation, key.scale, key.speed, dispose,
                     key.playOffset, seed, layer: layer);
@@ -75,7 +78,7 @@ static class EffectPlay
         {
             if ((recipe.positionRefBone == Bone.NULL ? owner?.Object : bones?.GetBoneTransform(recipe.positionRefBone)) is { } parent)
                 handle = effects.Play(key.effectId, parent, owner, key.position, key.rotation, key.scale, key.speed, dispose,
-                    key.playOffset, seed);
+                    key.playOffset, seed, layer: Layer);
         }
         else
         {
@@ -83,8 +86,9 @@ static class EffectPlay
             var angles = Space.AnglesOf(rotation);
             var figure = key.action == EffectAction.PlayOnMesh && bones is not null ? Figure(owner) : null;
             handle = key.action == EffectAction.PlayOnMesh
-                ? effects.Play(key.effectId, figure, bones is null, position, angles, key.scale, key.speed, dispose, key.playOffset, seed)
-                : effects.Play(key.effectId, position, angles, key.scale, key.speed, dispose, key.playOffset, seed);
+                ? effects.Play(key.effectId, figure, bones is null, position, angles, key.scale, key.speed, dispose, key.playOffset, seed,
+                    layer: Layer)
+                : effects.Play(key.effectId, position, angles, key.scale, key.speed, dispose, key.playOffset, seed, layer: Layer);
         }
         if (!isFollowed || handle < 0)
             return;
