@@ -94,7 +94,7 @@ public sealed class References(World world, TableFiles files)
         return [.. slips.Distinct()];
 
         static bool EndsFirst(IEnumerable<TableFiles.Cell> dates) =>
-            dates.Select(static cell => ServerDate.Parse(cell.Text)).ToList() is [{ } begin, { } end] && end <= begin;
+            dates.Select(static cell => ServerDate.Parse(cell.Text)).ToList() is [{ } begin, { } end] && end < begin;
 
         static bool IsBlow(SkillInfo skill) => skill.skillId.EndsWith("_00", StringComparison.Ordinal);
 
