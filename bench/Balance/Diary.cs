@@ -26,6 +26,8 @@ sealed class Diary
 
     public List<Evening> Evenings { get; } = [];
     public List<FirstTry> FirstTries { get; } = [];
+
+    /// <summary>A place won, somebody who has come, an evolution, a guest seen off; prizes for counting along are no news.</summary>
     public int NewToday => firsts.Count(first => first.Value == day);
 
     public void Begin(int evening) => day = evening;

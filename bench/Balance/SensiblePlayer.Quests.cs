@@ -9,8 +9,8 @@ partial class SensiblePlayer
     /// <summary>So far beyond his level he dares: with it he wins nine first tries of ten, and a boss four times of five.</summary>
     const double Courage = 2.6;
 
-    /// <summary>By hand a team with whole trees wins against so many more levels: measured with "hand STAGE 8 -16".</summary>
-    const double GrownByHand = 1.25;
+    /// <summary>By hand whoever steps aside wins with whole trees against so many more levels: "hand STAGE 10 -18".</summary>
+    const double GrownByHand = 1.4;
 
     readonly HashSet<string> cleared = [], mastered = [], unlocked = [], tried = [];
     readonly Dictionary<string, int> clears = [], lostToday = [];

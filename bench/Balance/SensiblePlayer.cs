@@ -90,9 +90,7 @@ sealed partial class SensiblePlayer(double minutes, int seed, DateTime? begins =
     void Collect()
     {
         server.Ask(new GetPresentAllRequest());
-        foreach (var trophy in server.Ask(new GetAllTrophyResult()).trophyList)
-            if (trophy.status == TrophyAchivement.AchivedRecieved)
-                diary.Saw($"trophy {trophy.achievementId}");
+        server.Ask(new GetAllTrophyResult());
         Look();
         Market();
         Draw();

@@ -207,7 +207,9 @@ sealed class Road(Player player)
         GoHome();
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
-        quest.ChooseCategory((VorlanCategoryType)chapter.category, chapter.stageType);
+        int category = VorlanCategory.IsDaily(chapter.category) // they go by the name of the day
+            ? (int)VorlanCategory.VORLAN_TYPE_DAILY_START + (int)DateTime.Now.DayOfWeek : chapter.category;
+        quest.ChooseCategory((VorlanCategoryType)category, chapter.stageType);
         quest.ChooseChapter(chapter);
         quest.ChooseStage(stage);
         quest.GoToVorlanStageScene(createDummyHistory: true);

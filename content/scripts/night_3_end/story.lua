@@ -14,7 +14,7 @@ function story()
     say(grisandel, "ceiling")
   end
   leave(grisandel, "up", 1)
-  say("", "hook")
+  say("", "hook", "joins")
   silence(2)
   wait(0.8)
   sound("steps", 60)

@@ -30,7 +30,7 @@ function story()
   wait(1.2)
   say(hobbin, "point")
   shake(2, 0.4)
-  say("", "laughed")
+  say("", "laughed", "joins")
   if choose("after", "knock") == 1 then
     say(ilvaro, "side")
   else

@@ -30,6 +30,8 @@ public static class GashaPages
         }
         if (gasha.firstIsNew)
             text.Append("<p>Your very first is somebody whom you don't have yet.</p>");
+        if (prizes.Exists(static prize => prize.after != ""))
+            text.Append("<p>Some come to you in the story first. Until then another one of as many stars wakes in their place.</p>");
         if (!gasha.IsMind)
             text.Append("<p>A statue that you have already becomes part of it, and makes it stronger.</p>");
         return Page(text);

@@ -22,4 +22,7 @@ public sealed class GashaPrize
 
     /// <summary>The gacha's screen shows it.</summary>
     public bool isFeatured;
+
+    /// <summary>The stage whose first win brings the statue: it lies here for whoever has won that, or has the statue already.</summary>
+    [Names("stage")] public string after = "";
 }

@@ -82,7 +82,7 @@ public static class GashaRules
             offer.boxRemain = Prizes(gasha, call).Sum(prize => LeftOf(prize, call));
             offer.boxResetEnable = CanReset(gasha, call) ? 1 : 2;
         }
-        var featured = Prizes(gasha, call).Where(static prize => prize.isFeatured).Reverse();
+        var featured = Prizes(gasha, call).Where(prize => prize.isFeatured && IsThere(prize, call)).Reverse();
         offer.gashaAppealInfo = [.. featured.Select(prize => new GashaListResponse.GashaAppealInfoData
         {
             dataType = prize.gives.dataType == ServerDataType.Mind ? GashaAppealDataType.Mind : GashaAppealDataType.Statue,
@@ -111,6 +111,10 @@ public static class GashaRules
     internal static IEnumerable<GashaPrize> Prizes(Gasha gasha, Call call) =>
         call.World.GashaPrizes.Where(prize => prize.gashaId == (gasha.stepFlg == 1 ? gasha.stepGroup : gasha.gashaId));
 
+    static bool IsThere(GashaPrize prize, Call call) => prize.after == "" || call.IsCleared(prize.after)
+        || call.Player.statues.Exists(statue => BaseStatueInfo.IsSameFigure(statue.statueId, prize.gives.dataId));
+
+    /// <summary>In place of whoever isn't there yet comes another one of as many stars: the page of chances is true for all.</summary>
     static GashaPrize Draw(Gasha gasha, Call call, bool isFirst, bool isLast)
     {
         var prizes = Prizes(gasha, call).ToList();
@@ -119,14 +123,24 @@ public static class GashaRules
         if (isLast)
             Keep(prize => RareOf(prize.gives, call) >= gasha.leastRare);
 
-        int at = call.World.Dice.Below(prizes.Sum(Weight));
-        return prizes.First(prize => (at -= Weight(prize)) < 0);
+        var drawn = Pick();
+        if (IsThere(drawn, call))
+            return drawn;
+        prizes.RemoveAll(prize => !IsThere(prize, call));
+        Keep(prize => RareOf(prize.gives, call) == RareOf(drawn.gives, call));
+        return Pick();
+
+        GashaPrize Pick()
+        {
+            int at = call.World.Dice.Below(prizes.Sum(Weight));
+            return prizes.First(prize => (at -= Weight(prize)) < 0);
+        }
 
         int Weight(GashaPrize prize) => gasha.boxFlag == 1 ? LeftOf(prize, call) : prize.weight;
 
         void Keep(Predicate<GashaPrize> wanted)
         {
-            if (prizes.FindAll(wanted) is var kept && kept.Sum(Weight) > 0)
+            if (prizes.FindAll(wanted) is var kept && kept.Where(prize => IsThere(prize, call)).Sum(Weight) > 0)
                 prizes = kept;
         }
     }

@@ -111,4 +111,37 @@ public sealed class DrawTests : IDisposable
         var ten = new GashPlayRequest { gashaId = 1, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
         Assert.Equal("3040_01", new Caller(server).Begin().Ask(ten).getResultList[^1].dataInfo!.statueInfo!.statueId);
     }
+
+    /// <summary>
+    /// Who joins in the story is in no crate before, and another one of as many stars comes in his place. Whoever has won that stage draws
+    /// him, and so does who had him earlier.
+    /// </summary>
+    [Theory]
+    [InlineData("", "4260_01")]
+    [InlineData("won", "3040_01")]
+    [InlineData("owned", "3040_01")]
+    public void WhoJoinsInTheStoryIsDrawnAfterIt(string how, string expected)
+    {
+        const string stage = "STAGE_01_03_05", prizes = $"""
+            gashaId,gives,weight,isFeatured
+            1,Statue:4000_01:1,1,
+            1,Statue:3040_01:1,1000000,yes,after={stage}
+            1,Statue:4260_01:1,1,yes
+            2,Mind:MIND_0001:1,1,
+            3,Statue:4000_01:1,1,
+            6,Mind:MIND_0001:1,9,
+            """;
+        server.ChangeTables(static (name, text) => name == "gasha_prizes.csv" ? prizes : text);
+        var caller = new Caller(server).Begin().Change(player =>
+        {
+            if (how == "won")
+                player.stages.Add(new() { stageId = stage, clears = 1 });
+            if (how == "owned")
+                player.statues.Add(new() { uid = player.NewUid(), statueId = "3040_02" });
+        });
+        var featured = caller.Ask(new GashaListRequest()).gashaList.Single(static gasha => gasha.gashaId == 1).gashaAppealInfo;
+        Assert.Equal(expected == "3040_01", featured.Exists(static one => one.dataInfo!.statueInfo!.statueId == "3040_01"));
+        var ten = new GashPlayRequest { gashaId = 1, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
+        Assert.All(caller.Ask(ten).getResultList, result => Assert.Equal(expected, result.dataInfo!.statueInfo!.statueId));
+    }
 }

@@ -1,0 +1,30 @@
+-- The iron stands still at last.
+function story()
+  local ilvaro, brenzi, grisandel = cast("ilvaro", "brenzi", "grisandel")
+  local iron = statue("5067_01", "5067_0_grisandel")
+  scene("cellar", { [2] = iron }, 106)
+  act(iron, 3)
+  say("", "still")
+  enter(grisandel, 1, "left")
+  say(grisandel, "told")
+  enter(ilvaro, 3, "right")
+  say(ilvaro, "sleep")
+  say(grisandel, "feet")
+  if choose("hang", "walk") == 1 then
+    leave(ilvaro, "right")
+    leave(iron)
+    enter(brenzi, 3, "right")
+    say(brenzi, "hooks")
+    sound("blow", 60)
+    say("", "hook")
+  else
+    act(grisandel, 7)
+    say(grisandel, "thanks")
+    leave(iron, "right", 2)
+    sound("steps", 50)
+    say("", "round")
+  end
+  say("", "night")
+  hush()
+  cover("black", 2)
+end

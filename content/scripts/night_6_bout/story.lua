@@ -1,0 +1,17 @@
+-- The last one in the queue on the strip is no pupil.
+function story()
+  local dafwin, hobbin = cast("dafwin", "hobbin")
+  scene("mirrors", {}, nil, 1)
+  say("", "mask")
+  enter(hobbin, 2)
+  say(hobbin, "turn")
+  enter(dafwin, 3, "right")
+  say(dafwin, "ours")
+  say(hobbin, "know", "bet")
+  say(dafwin, "win")
+  act(hobbin, 3)
+  say(hobbin, "too")
+  sign(hobbin, "idea")
+  say("", "rule")
+  battlefield()
+end
