@@ -30,6 +30,9 @@ public partial class BaseInputField : Component
     /// <summary>What stands in the empty field.</summary>
     public void SetDefaultText(string text) => (placeholderText ?? Field?.Placeholder)?.Value = text;
 
+    /// <summary>What is typed from now on comes here.</summary>
+    public void Focus() => Field?.BeginEdit();
+
     public void SetText(string text) => Field?.Value = text;
 
     public string GetText() => Field?.Value ?? "";

@@ -22,6 +22,7 @@ public partial class NameEntryUIController : Component
         this.On(autoCreateButton, () =>
             nameInputBox.SetText(TextManager.Instance.GetString($"TutorialName_{random.Range(0, NameEntryDefaultNumMax):D3}")));
         nameInputBox.RegistOnEndEdit(text => nameInputBox.SetText(NgWordManager.Instance.ReplaceEmoji(text, removeNewLine: true)));
+        nameInputBox.Focus();
     }
 
     static IEnumerator RequestChangeUserName(string name)

@@ -35,6 +35,7 @@ public partial class BattleCommandUI : Component
     protected override void OnFirstFrame()
     {
         skillCommentRootObj.Active = blackBG.Active = false;
+        blackBG.Get<Button>()?.Clicked += () => blackBGButtonTouchEvent.clickCallEvent?.Invoke(null); // by a key
         for (int i = 0; i < skillButtonControllerList.Count; i++)
         {
             var (type, button) = ((DTBattleButtonType)i, skillButtonControllerList[i].button);
