@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Qov.Engine;
 
 /// <summary>
@@ -15,22 +17,39 @@ public sealed class Job<T>(string what) : IOperation
 
     public Exception? Error { get; private set; }
 
-    internal void Run(Func<T> work)
+    internal void Run(Func<T> work) =>
+        ThreadPool.UnsafeQueueUserWorkItem(new Errand(() => Do(work), InFlight.Begin(what)), preferLocal: false);
+
+    void Do(Func<T> work)
     {
-        var inFlight = InFlight.Begin(what);
-        ThreadPool.UnsafeQueueUserWorkItem(_ =>
+        try
         {
-            using var end = inFlight;
-            try
-            {
-                Result = work();
-            }
-            catch (Exception error)
-            {
-                Error = error;
-            }
-            done = true;
-        }, null);
+            Result = work();
+        }
+        catch (Exception error)
+        {
+            Error = error;
+        }
+        done = true;
+    }
+
+    /// <summary>Once nothing is in flight any more, no worker holds what it has made: whoever counts what is left finds only that.</summary>
+    sealed class Errand(Action work, InFlight.Mark inFlight) : IThreadPoolWorkItem
+    {
+        Action? work = work;
+
+        public void Execute()
+        {
+            Do();
+            inFlight.Dispose();
+        }
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void Do()
+        {
+            work!();
+            work = null;
+        }
     }
 
     public override string ToString() => what;
