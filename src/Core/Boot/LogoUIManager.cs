@@ -14,7 +14,8 @@ public partial class LogoUIManager : Component
     {
         yield return Wait.Until(() => finishCheckAnimator.Is(finishAnimatorState));
         finishCheckAnimator.Object.Active = false; // it has faded away; a sign may have to stand in its place
-        yield return ApplicationArchive.BecomeWhole();
+        yield return LoadUIManager.Instance.WaitFor(ResourceConst.InAppAssetBundleName);
+        ApplicationArchive.BecomeWhole();
         LoadingManager.Instance.StartLoad(ScneType.InitialLoad, LoadUIController.LoadType.Blank);
     }
 }

@@ -40,7 +40,7 @@ public partial class MovieController : Component
         var player = movieController.Player;
         yield return Stop(player);
         playStartCallback?.Invoke();
-        yield return FirstStart.WaitForFilm(MovieFileName);
+        yield return LoadUIManager.Instance.WaitFor(MovieFileName, MovieFileName + ".ogg");
         player.SetFile(MovieFileName);
         player.Volume = GameSoundUtil.GetVolume(SaveDataSystem.SoundCategory.BGM);
         player.Play();

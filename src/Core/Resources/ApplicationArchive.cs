@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Qov;
 
 /// <summary>The scenes and assets that came with the application: what is needed before anything was downloaded.</summary>
@@ -31,12 +29,10 @@ public static class ApplicationArchive
             Log.ExpectedMissing.UnionWith(File.ReadLines(missing));
     }
 
-    /// <summary>Opens the whole as soon as it is there. What the logo has shown stays as it is.</summary>
-    public static IEnumerator BecomeWhole()
+    /// <summary>Opens the whole, which is there now. What the logo has shown stays as it is.</summary>
+    public static void BecomeWhole()
     {
-        if (!isPart)
-            yield break;
-        yield return FirstStart.WaitInSight(ResourceConst.InAppAssetBundleName);
-        Open();
+        if (isPart)
+            Open();
     }
 }

@@ -33,7 +33,7 @@ public sealed class Job<T>(string what) : IOperation
         done = true;
     }
 
-    /// <summary>Once nothing is in flight any more, no worker holds what it has made: whoever counts what is left finds only that.</summary>
+    /// <summary>With nothing in flight no worker holds what it has made: so whoever counts what is left finds nothing else.</summary>
     sealed class Errand(Action work, InFlight.Mark inFlight) : IThreadPoolWorkItem
     {
         Action? work = work;

@@ -1,3 +1,4 @@
+using System.Collections;
 using GwSystem.GwIO;
 using static Qov.LoadResidentUIController;
 
@@ -8,6 +9,8 @@ public class LoadUIManager : BaseSingleton<LoadUIManager>
 {
     /// <summary>A sign outlives its cause a little, so that it doesn't flicker between two requests.</summary>
     const double closeDelaySeconds = 0.3;
+
+    const double patienceSeconds = 0.5;
 
     readonly List<ResourceProgress> progressList = [];
     LoadResidentUIController? found;
@@ -24,6 +27,18 @@ public class LoadUIManager : BaseSingleton<LoadUIManager>
     public void OpenLoadUI(double delaySeconds) => loadResidentUIController?.Open(UIType.Load, ControllType.Normal, delaySeconds);
 
     public void CloseLoadUI() => loadResidentUIController?.Close(UIType.Load, ControllType.Normal, 0);
+
+    /// <summary>
+    /// For files of the application that a first start may still be making. The screen is dark meanwhile: if it takes long, a sign tells
+    /// that the game goes on.
+    /// </summary>
+    public IEnumerator WaitFor(params string[] files)
+    {
+        OpenLoadUI(patienceSeconds);
+        foreach (string file in files)
+            yield return FirstStart.WaitFor(file);
+        CloseLoadUI();
+    }
 
     /// <param name="label">Says what goes on.</param>
     public void OpenDownloadUI(string label = "Load_Download")

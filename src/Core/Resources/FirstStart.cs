@@ -8,8 +8,6 @@ namespace Qov;
 /// </summary>
 public static class FirstStart
 {
-    const double SecondsWithoutSign = 0.5;
-
     /// <summary>Files are still being made: whoever asks for one may have to wait, longer than for any server.</summary>
     public static Func<bool> IsUnderWay { get; set; } = static () => false;
 
@@ -21,18 +19,6 @@ public static class FirstStart
 
     /// <summary>Why some file can't be had for good, in a text's label: on a full disk, or in a damaged copy of the game.</summary>
     public static Func<string?> Trouble { get; set; } = static () => null;
-
-    /// <summary>For a film with its sound, which come with the application.</summary>
-    public static IEnumerator WaitForFilm(string name) => WaitInSight(name, name + ".ogg");
-
-    /// <summary>The screen is dark meanwhile: if it takes long, a sign tells that the game goes on.</summary>
-    public static IEnumerator WaitInSight(params string[] files)
-    {
-        LoadUIManager.Instance.OpenLoadUI(SecondsWithoutSign);
-        foreach (string file in files)
-            yield return WaitFor(file);
-        LoadUIManager.Instance.CloseLoadUI();
-    }
 
     public static IEnumerator WaitFor(string file)
     {
