@@ -20,7 +20,7 @@ static class FigurePicture
     [
         ("", "2", static (model, clips) => Thumbnail(model, clips, isKnown: true)),
         (ResourceConst.UnknownStatueEnding, "3", static (model, clips) => Thumbnail(model, clips, isKnown: false)),
-        (ResourceConst.WholeStatueEnding, "", Whole),
+        (ResourceConst.WholeStatueEnding, "2", Whole),
     ];
 
     /// <summary>How it stands when nothing is asked of it.</summary>
@@ -86,12 +86,27 @@ static class FigurePicture
     /// <summary>From head to foot, before nothing.</summary>
     static byte[] Whole(FigureModel model, List<Clip> clips)
     {
+        const float Step = 1.15f, Farthest = 2.9f;
         using var surface = SKSurface.Create(new SKImageInfo(FullWidth, FullHeight));
-        using var portrait = new Portrait(FullWidth, FullHeight);
-        portrait.Paint(model, StanceOf(model, clips), 0, new Vector3(0, 0.98f * StatureOf(model), 0), 2.2f, new Vector2(3, 164));
+        float size = 2.2f;
+        var portrait = Paint();
+        while (portrait.IsCutAside && size < Farthest)
+        {
+            size *= Step;
+            portrait.Dispose();
+            portrait = Paint();
+        }
         using var image = portrait.Take();
+        portrait.Dispose();
         surface.Canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
         return Sprite(surface);
+
+        Portrait Paint()
+        {
+            var painted = new Portrait(FullWidth, FullHeight);
+            painted.Paint(model, StanceOf(model, clips), 0, new Vector3(0, 0.98f * StatureOf(model), 0), size, new Vector2(3, 164));
+            return painted;
+        }
     }
 
     static byte[] Sprite(SKSurface surface)

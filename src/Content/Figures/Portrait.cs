@@ -34,6 +34,18 @@ sealed class Portrait(int width, int height) : IDisposable
     /// <summary>The share of the picture where it is.</summary>
     public float Covered => 1 - (float)Fronts.Count(0) / Fronts.Length;
 
+    /// <summary>It goes on beyond the left or the right edge.</summary>
+    public bool IsCutAside
+    {
+        get
+        {
+            for (int row = 0; row < high; row++)
+                if (fronts[row * wide] != 0 || fronts[(row + 1) * wide - 1] != 0)
+                    return true;
+            return false;
+        }
+    }
+
     /// <param name="At">On the picture, and how far behind it.</param>
     /// <param name="Made">As it was modelled: the stone's grain lies on that.</param>
     readonly record struct Corner(Vector3 At, Vector3 Normal, Vector4 Tint, Vertex Made);
