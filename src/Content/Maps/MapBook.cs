@@ -13,7 +13,7 @@ namespace Qov.Content;
 sealed class MapBook(SceneCompiler compiler, Problems problems)
 {
     /// <summary>Counts up when the painting changes.</summary>
-    const int Version = 9;
+    const int Version = 10;
 
     static readonly string[] kinds = ["Floor", "Wall", "Box", "Pillar"];
 

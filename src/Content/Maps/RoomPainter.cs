@@ -50,13 +50,9 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         foreach (var opening in openings)
         {
             if (opening.Dial is not null)
-            {
                 Disc(opening);
-                continue;
-            }
-            var corner = opening.At + opening.Normal * 0.015f - opening.Right * opening.Size.X / 2;
-            Quad(corner, opening.Right * opening.Size.X, new Vector3(0, opening.Size.Y, 0), opening.Normal, new Vector2(0.5f, high - 0.5f),
-                new Vector2(PaneWide - 0.5f, high - PaneHigh + 0.5f));
+            else
+                Pane(opening);
         }
         using var image = SKImage.FromPixelCopy(new SKImageInfo(Wide, high, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, 92);
@@ -78,6 +74,30 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
 
             void Add(float right, float up) => vertices.Add(new Vertex(middle + (opening.Right * right + Vector3.UnitY * up) * radius,
                 opening.Normal, (picture + new Vector2(right, -up) * (DialSize / 2f - 1)) / new Vector2(Wide, high)));
+        }
+
+        void Pane(Opening opening)
+        {
+            int first = vertices.Count;
+            var foot = opening.At + opening.Normal * 0.015f;
+            Add(0, 0.5f);
+            for (int i = 0; i <= PaneSides; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i - PaneSides / 2f) * MathF.PI / PaneSides);
+                Add(sin, PaneStraight + (1 - PaneStraight) * cos);
+            }
+            Add(1, 0);
+            Add(-1, 0);
+            int corners = vertices.Count - first - 1;
+            for (int i = 0; i < corners; i++)
+                triangles.AddRange([first, first + 1 + (i + 1) % corners, first + 1 + i]);
+
+            void Add(float right, float up)
+            {
+                var place = foot + opening.Right * (right * opening.Size.X / 2) + Vector3.UnitY * (up * opening.Size.Y);
+                var picture = new Vector2((right + 1) / 2 * (PaneWide - 1) + 0.5f, high - 0.5f - up * (PaneHigh - 1));
+                vertices.Add(new Vertex(place, opening.Normal, picture / new Vector2(Wide, high)));
+            }
         }
 
         void Lid(Face face, Vector2 low, Vector2 upper)
@@ -121,7 +141,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         return face.Normal.Y == 0 && solids.All(solid => Vector3.Dot(solid.At - face.Corner, face.Normal) > -Thick);
     }
 
-    const int PaneWide = 64, PaneHigh = 160, DialSize = 640, DialSides = 48, Segments = 14;
+    const int PaneWide = 64, PaneHigh = 160, DialSize = 640, DialSides = 48, PaneSides = 12, Segments = 14;
 
     /// <summary>By so much foot and head of a column are wider than its shaft.</summary>
     const float Widening = 1.28f;
@@ -259,6 +279,9 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
         }
     }
 
+    /// <summary>Up to this share of its height a window is straight; above that it is round.</summary>
+    const float PaneStraight = 0.8f;
+
     /// <summary>Bright glass in lead, in the last rows of the picture.</summary>
     void PaintPanes(byte[] pixels, int high)
     {
@@ -267,9 +290,7 @@ sealed class RoomPainter(MapLight light, IReadOnlyList<Opening> openings, Vector
             {
                 float u = (x + 0.5f) / PaneWide * 2 - 1, v = 1 - (y + 0.5f) / PaneHigh;
                 float lead = MathF.Min(MathF.Abs(u) * 0.5f, MathF.Abs(v * 3 % 1 - 0.5f) * 0.33f);
-                bool isStone = v > 0.8f && u * u + (v - 0.8f) * (v - 0.8f) * 25 > 1;
-                var color = isStone ? new Vector3(0.05f, 0.055f, 0.08f)
-                    : pane * (0.55f + 0.5f * v + 0.08f * StonePaint.Noise(x * 0.2f, y * 0.2f)) * (lead < 0.02f ? 0.25f : 1);
+                var color = pane * (0.55f + 0.5f * v + 0.08f * StonePaint.Noise(x * 0.2f, y * 0.2f)) * (lead < 0.02f ? 0.25f : 1);
                 int at = ((high - PaneHigh + y) * Wide + x) * 4;
                 pixels[at] = Byte(color.X);
                 pixels[at + 1] = Byte(color.Y);

@@ -24,6 +24,9 @@ public partial class VorlanDungeonTopStageSelectInfoController : Component
 
     [Authored] List<Enemy> enemies;
     [Authored] List<ItemIconController> itemIcons;
+
+    /// <summary>Below each: it takes all stars.</summary>
+    [Authored] List<BaseTextBox> starNotes;
     [Authored] SceneObject mapGimmickPanel, mapVorlanEffectPanel;
 
     /// <summary>What lies in the air there can be read before one goes.</summary>
@@ -44,19 +47,22 @@ public partial class VorlanDungeonTopStageSelectInfoController : Component
         var stage = chosen?.stageInfo;
         for (int i = 0; i < enemies.Count; i++)
             enemies[i].Show(stage?.enemyList.ElementAtOrDefault(i));
-        RewardIcon.ShowAll(itemIcons, stage is null ? [] : ItemsOf(stage));
+        List<RewardItemSet> sure = stage is null ? [] : [.. ItemsOf(stage)];
+        var mastered = stage is null or { specialRewardFlg: BoolType.True } ? [] : stage.reward3StarsItemSet;
+        RewardIcon.ShowAll(itemIcons, [.. sure, .. mastered]);
+        for (int i = 0; i < starNotes.Count; i++)
+            starNotes[i].SetTextLabel(i >= sure.Count && i < sure.Count + mastered.Count ? "Quest_AllStars" : "");
         mapGimmickPanel.Active = chosen is { mapGimmickFlg: not 0 };
         mapVorlanEffectPanel.Active = stage is { HasVorlanEffect: true };
         UIUtil.SetVorlanAbilityWindow(null, null, effectList, stage, showAllAreas: true);
     }
 
-    /// <summary>What the player can count on now.</summary>
-    public static IEnumerable<RewardItemSet> ItemsOf(StageInfo stage) =>
+    /// <summary>What a player who wins can count on now.</summary>
+    static IEnumerable<RewardItemSet> ItemsOf(StageInfo stage) =>
     [
         .. stage.steadyItemSet,
         .. stage.bossDropItemSet.Where(static drop => drop.lot >= surely),
         .. stage.clearFlg == BoolType.True ? [] : stage.rewardItemSet,
-        .. stage.specialRewardFlg == BoolType.True ? [] : stage.reward3StarsItemSet,
     ];
 }
 
