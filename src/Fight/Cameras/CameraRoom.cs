@@ -17,7 +17,7 @@ public sealed class CameraRoom
     const float Low = 0.1f;
 
     /// <summary>What is so near beside the way to the camera, and wider than that, would fill half of the picture.</summary>
-    const float Beside = 2.5f, Wide = 1.5f, StepSpeed = 2, HasteSpeed = 20;
+    const float Beside = 2.5f, Wide = 1.5f, Looks = 0.55f, StepSpeed = 2, HasteSpeed = 20;
 
     readonly ShapeHit[] hits = new ShapeHit[8];
     float climbed, stepped;
@@ -41,7 +41,8 @@ public sealed class CameraRoom
         return new(wanted.LookAt + around.Offset * near, wanted.LookAt, Wider(wanted.Fov, near));
     }
 
-    /// <summary>Along a wall it stands, and looks, a little farther into the room.</summary>
+    /// <summary>Along a wall it stands farther into the room, and looks a little farther, too: the fight stays off the picture's edge.
+    /// </summary>
     CameraPose StepAway(in CameraPose wanted, float seconds)
     {
         var back = (wanted.Position - wanted.LookAt) with { Y = 0 };
@@ -59,7 +60,7 @@ public sealed class CameraRoom
         float needed = (right - left) / Beside;
         float speed = StepSpeed + HasteSpeed * MathF.Abs(needed - stepped); // who leaps to a wall doesn't take it along
         stepped = seconds > 0 ? float.Lerp(needed, stepped, MathF.Exp(-speed * seconds)) : needed;
-        return wanted with { Position = wanted.Position + side * stepped, LookAt = wanted.LookAt + side * stepped };
+        return wanted with { Position = wanted.Position + side * stepped, LookAt = wanted.LookAt + side * (stepped * Looks) };
     }
 
     /// <summary>As much of a way as stays before the next wall.</summary>
