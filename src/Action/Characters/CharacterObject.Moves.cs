@@ -42,12 +42,44 @@ public partial class CharacterObject
             Position = Position with { Y = 0 };
     }
 
-    /// <summary>Who stands still falls too, and leaves whom he stands in.</summary>
+    /// <summary>Who stands still falls too, leaves whom he stands in, and gives his comrades room.</summary>
     void Settle()
     {
         if (!isMoved && Get<Body>() is { IsActive: true } body)
-            Move(body, default);
+            Move(body, Side == CharacterSide.Enemy && IsMainCharacter ? AwayFromComrades() : default);
         isMoved = false;
+    }
+
+    static readonly GameObjectManager.CheckObjectFunc giveRoom = GiveRoom;
+    static CharacterObject? crowded;
+    static Vector3 away;
+
+    /// <summary>
+    /// Metres a second. Bodies are narrower than what is seen of them, so that nobody is kept from his enemy: who has come to stand in
+    /// another steps out of him.
+    /// </summary>
+    Vector3 AwayFromComrades()
+    {
+        const float speed = 1.2f;
+        away = default;
+        crowded = this;
+        GameObjectManager.Instance.CheckAllObject(giveRoom, GameObjectManager.ObjectType.Normal);
+        crowded = null;
+        return away == default ? default : Vector3.Normalize(away) * speed;
+    }
+
+    static bool GiveRoom(ObjectHandle handle, QovObject item)
+    {
+        const float share = 0.75f; // of what blows find of both
+        if (item is CharacterObject { Side: CharacterSide.Enemy, IsMainCharacter: true, Object.ActiveInHierarchy: true } other
+            && other != crowded && other.Status?.IsDead() != true)
+        {
+            var apart = (crowded!.Position - other.Position) with { Y = 0 };
+            float room = share * ((crowded.ModelParameter?.attackHitColSize ?? 0) + (other.ModelParameter?.attackHitColSize ?? 0));
+            if (apart != default && apart.Length() < room)
+                away += Vector3.Normalize(apart);
+        }
+        return true;
     }
 
     void OnTouched(Shape other)
