@@ -25,9 +25,7 @@ public class ArchiveTests : EngineTest
         Assert.Equal((new Border(1, 2, 3, 4), 1f, 2), (sprite.Border, sprite.Size.X, sprite.Texture.Width));
 
         Scenes.Sources.Add(archive);
-        var request = archive.LoadAsync("assets/a.png", typeof(Texture));
-        Assert.True(Game.StepUntil(() => request.IsDone));
-        Assert.Same(sprite.Texture, request.Result);
+        Assert.Same(sprite.Texture, archive.Load("assets/a.png", typeof(Texture)));
         Assert.Same(sprite, Scenes.FindAsset(typeof(Sprite), "icon/a"));
         Assert.Null(archive.Load("assets/missing"));
     }

@@ -95,15 +95,6 @@ public sealed class Archive : ISceneSource, IDisposable
     /// <summary>The asset as an object of the wanted type, or nothing; what goes wrong stands in the log.</summary>
     public object? Load(string name, Type? type = null) => entries.TryGetValue(name, out var entry) ? Load(entry, type) : null;
 
-    /// <summary>The same on another thread. Pictures that are asked for by type come ready to be drawn.</summary>
-    public Job<object?> LoadAsync(string name, Type? type = null) => Job.Run($"asset {name}", () =>
-    {
-        object? asset = Load(name, type);
-        if (type is not null)
-            ((asset as Sprite)?.Texture ?? asset as Texture)?.Prepare();
-        return asset;
-    });
-
     public Action<Scene>? FindScene(string name) =>
         entries.TryGetValue(name, out var entry) && entry.Kind == SceneKind ? (Action<Scene>?)Load(entry, null) : null;
 

@@ -33,9 +33,6 @@ public partial class ArenaRecord : Record
 
     public ArenaMatch? match;
 
-    /// <summary>The last match was broken off.</summary>
-    public bool isMatchLost;
-
     /// <summary>Battles since all teams had rested.</summary>
     public int round;
 
