@@ -58,11 +58,15 @@ public static class TeamRankUtil
     public static int LevelOf(TeamInfo? team) => (int)Math.Round(GameConst.TeamMemberRoleList.Select(role => LevelOf(team, role))
         .Where(static level => level > 0).DefaultIfEmpty().Average());
 
-    /// <summary>A little below the level that a stage is good from, who chooses his moves himself still wins three times of four.</summary>
-    public static bool IsUpTo(int level, StageInfo? stage)
+    /// <summary>
+    /// A little below the level that a stage is good from, who chooses his moves himself still wins three times of four. By hand each
+    /// level is felt.
+    /// </summary>
+    /// <param name="level">That the team, or one of its members, counts as.</param>
+    public static bool IsUpTo(int level, TeamInfo? team, StageInfo? stage)
     {
-        const float Least = 0.8f;
-        return level >= (stage?.stageDifficulty ?? 0) * Least;
+        float least = team?.stageType == BattleType.Battle ? 1 : 0.8f;
+        return level >= (stage?.stageDifficulty ?? 0) * least;
     }
 
     extension(TeamInfo team)

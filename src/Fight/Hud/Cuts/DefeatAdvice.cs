@@ -16,7 +16,7 @@ static class DefeatAdvice
                 .OfType<StatueInfo>().Where(static statue => statue.IsValid).ToList();
             var stage = RunningBattle.IsRaid ? null : Quest.selectedStageInfo;
             if (stage?.questTips is { tipsText: { Length: > 0 } tip } && team.Count > 0
-                && TeamRankUtil.IsUpTo(TeamRankUtil.LevelOf(Quest.selectedTeamInfo), stage))
+                && TeamRankUtil.IsUpTo(TeamRankUtil.LevelOf(Quest.selectedTeamInfo), Quest.selectedTeamInfo, stage))
                 return tip;
             if (team.Count < GameConst.TeamMemberRoleList.Count())
                 return "Battle_Advice_Place";

@@ -32,8 +32,8 @@ public partial class StatueConditionWindow : Component
         var roles = GameConst.TeamMemberRoleList.Where(role => team?.GetStatueInfo(role) is { } statue && required.Contains(statue));
         var weakest = roles.Select(role => (Statue: team?.GetStatueInfo(role), Level: TeamRankUtil.LevelOf(team, role)))
             .DefaultIfEmpty().MinBy(static member => member.Level);
-        bool isHeWeak = weakest.Statue is not null && weakest.Level < level && !TeamRankUtil.IsUpTo(weakest.Level, stage);
-        bool isReady = TeamRankUtil.IsUpTo(level, stage) && !isHeWeak;
+        bool isHeWeak = weakest.Statue is not null && weakest.Level < level && !TeamRankUtil.IsUpTo(weakest.Level, team, stage);
+        bool isReady = TeamRankUtil.IsUpTo(level, team, stage) && !isHeWeak;
         notReadyText.Object.Active = !isReady;
         trainButton.Active = !isReady;
         var texts = TextManager.Instance;

@@ -171,7 +171,7 @@ public partial class VorlanSupportSelectUIController : Component
     {
         var stage = Quest.selectedStageInfo;
         int own = TeamRankUtil.LevelOf(Team);
-        belowLevel.Active = lent is null && !strongerElsewhere.Active && !TeamRankUtil.IsUpTo(own, stage)
+        belowLevel.Active = lent is null && !strongerElsewhere.Active && !TeamRankUtil.IsUpTo(own, Team, stage)
             && VorlanCondition.GetConditionStage(stage) != VorlanCondition.ConditionType.Statue;
         belowLevelText.SetText(TextManager.Instance.GetStringFormat("Quest_BelowLevel", stage?.stageDifficulty ?? 0, own));
         statueCondition.ShowLevels(stage, Team, own);
