@@ -8,6 +8,9 @@ namespace Qov.Content;
 /// </summary>
 static class Rope
 {
+    /// <summary>How far one stays away from it: whoever leans on it must not look as if he stood outside.</summary>
+    const float Berth = 0.45f;
+
     const float Span = 2.2f, Height = 0.94f;
     const int Sides = 12;
 
@@ -34,7 +37,7 @@ static class Rope
             yield return Part("Pillar", at, Height + 0.03f, "0.11 0.08", "gold");
         }
         yield return Part("Box", (from + to) / 2, Height - 0.1f, $"{Text(length)} 0.045 0.045", "velvet");
-        yield return Part("Barrier", (from + to) / 2, 0, $"{Text(length)} 8 0.2", null);
+        yield return Part("Barrier", (from + to) / 2, 0, $"{Text(length)} 8 {Text(Berth * 2)}", null);
 
         Markup Part(string tag, Vector2 at, float height, string size, string? stone)
         {
