@@ -50,6 +50,11 @@ public sealed partial class Area(SceneObject item)
     /// <summary>How much larger it is than the part between its anchors.</summary>
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
 
+    /// <summary>Is as wide as its content needs, whatever its anchors say. Scenes set it by its name.</summary>
+    public bool FitsWidth { get => fitsWidth; set => Set(ref fitsWidth, value); }
+
+    public bool FitsHeight { get => fitsHeight; set => Set(ref fitsHeight, value); }
+
     /// <summary>How it lays out its children, if at all.</summary>
     public Flow Flow { get => flow; set => Set(ref flow, value); }
 
