@@ -116,7 +116,10 @@ public partial class BattleTeamsUI : Component
             return;
         buffDetailTitle.SetTextLabel(character.Member?.statueInfo.name);
         var told = character.Affects.GetBuffList().Where(static buff => buff.ShortExplainTextLabel.Length > 0).ToList();
-        buffDetailText.Object.Active = told.Count == 0;
+        bool isCharging = character is { ChargeCount: >= 0, ChargeMask: false };
+        buffDetailText.Object.Active = isCharging || told.Count == 0;
+        buffDetailText.SetText(isCharging ? TextManager.Instance.GetStringFormat("Battle_Charge", character.ChargeCount)
+            : TextManager.Instance.GetString("DTbattleText_MES_010"));
         for (int i = 0; i < buffDetailList.Count; i++)
         {
             buffDetailList[i].Object.Active = i < told.Count;
