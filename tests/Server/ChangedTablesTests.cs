@@ -67,7 +67,7 @@ public sealed class ChangedTablesTests : IDisposable
     [InlineData("DUNGEON_001", "DUNGEON_901", Status.E_OK)]
     [InlineData("^([0-9]+),DTAB_TAROT", "9$1,DTAB_TAROT", Status.E_OK)]
     [InlineData(Stage, "STAGE_01_01_95", Status.E_VORLAL_NOT_FIND)]
-    [InlineData("5066_01:6:keeper", "5066_91:6:keeper", Status.E_VORLAL_NOT_FIND)] // nobody has this number
+    [InlineData("5066_01(:[0-9]+:keeper)", "5066_91$1", Status.E_VORLAL_NOT_FIND)] // nobody has this number
     public void NobodyIsShutOut(string from, string to, Status battle)
     {
         string owned = ComeHome();
