@@ -213,4 +213,19 @@ public sealed class QuestTests : IDisposable
                 Assert.Single(caller.Ask(new VorlanListRequest { category = (int)quest.category }).chapterList).chapterId);
         }
     }
+
+    /// <summary>Whoever won a stage before it brought somebody has him all the same, and only once.</summary>
+    [Fact]
+    public void WhoJoinsComesLaterToo()
+    {
+        var caller = new Caller(server).Begin()
+            .Change(static player => player.stages.Add(new() { stageId = "STAGE_01_04_05", clears = 1 }));
+        for (int login = 0; login < 3; login++)
+        {
+            caller.Login();
+            caller.Ask(new GetPresentAllRequest());
+        }
+        var pellorin = Assert.Single(caller.Ask(new StatueListRequest()).statueList, static statue => statue.statueId == "4290_01");
+        Assert.Equal(0, pellorin.convergence);
+    }
 }

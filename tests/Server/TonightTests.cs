@@ -122,6 +122,8 @@ public sealed class TonightTests : IDisposable
         caller.Change(player =>
         {
             player.stages = [.. told.Select(static stage => new StageRecord { stageId = stage.stageId, clears = 1 })];
+            foreach (var joins in told.SelectMany(static stage => stage.first).Where(static one => one.dataType == ServerDataType.Statue))
+                player.Give(joins);
             player.gifts.RemoveAll(static gift => gift.dataType != ServerDataType.Mind);
             player.mindMax = 0; // what he can't take is no reason to stand still
         });

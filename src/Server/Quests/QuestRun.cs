@@ -189,6 +189,18 @@ public static class QuestRun
             };
         }
 
+        /// <summary>A stage may have been won before it brought somebody: he comes by post.</summary>
+        public void SendWhoIsMissing()
+        {
+            var player = call.Player;
+            var joined = call.World.Stages.Where(stage => call.IsCleared(stage.stageId)).SelectMany(static stage => stage.first)
+                .Where(static reward => reward.dataType == ServerDataType.Statue);
+            foreach (var reward in joined)
+                if (!player.statues.Exists(statue => BaseStatueInfo.IsSameFigure(statue.statueId, reward.dataId))
+                    && !player.gifts.Exists(gift => !gift.IsReceived && gift.dataId == reward.dataId))
+                    call.Post(reward, "You have met before. The door was open.");
+        }
+
         /// <summary>Of whoever came along.</summary>
         IEnumerable<Reward> Thanks(RunningQuest running) =>
             call.World.Others.Any(other => other.id == running.supportId) ? [SupportRules.ThanksOf(running.supportId, call)] : [];

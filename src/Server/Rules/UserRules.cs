@@ -21,6 +21,7 @@ public static class UserRules
             if (player.CompleteTeams() is { } byHand) // he came before there were so many
                 new TeamDesk(call, isPvp: false).CarryWhatIsFree(byHand);
             new TeamDesk(call, isPvp: false).TakeOffMisfits();
+            call.SendWhoIsMissing();
             if (player.transfer is { takenBy: not "" })
                 player.transfer = null; // it has arrived
             return new() { teamInfo = call.Team(player.MainTeam), userInfoMini = call.UserInfoMini(player) };
