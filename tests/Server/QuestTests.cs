@@ -130,6 +130,7 @@ public sealed class QuestTests : IDisposable
         var caller = new Caller(server).Begin();
         const string hatch = "STAGE_06_01_02", arm = "STAGE_06_01_03";
         Win(caller, "STAGE_06_01_01");
+        caller.Change(static player => player.items.RemoveAll(static item => item.itemId == 31)); // with luck pigeons leave enough rings
         Assert.Equal(Status.E_VORLAL_NOT_START, caller.Ask(Start(hatch)).status);
         Assert.Equal(Status.E_ITEM_LACK, caller.Ask(new VorlanUnlockRequest { stageId = hatch }).status);
         caller.Ask(new GetPresentAllRequest()); // ten rings are in it
