@@ -65,7 +65,7 @@ public static class QuestRun
         /// <summary>Whoever only tries the stage has a team that is up to it.</summary>
         void Train(Team team, Stage stage)
         {
-            const int ahead = 10;
+            const int ahead = 5;
             int level = call.World.AreasOf(stage.stageId).SelectMany(static area => area.enemies).Max(static enemy => enemy.Level) + ahead;
             foreach (var statue in call.Player.MembersOf(team).Where(statue => statue.level < level))
                 call.Learn(statue, call.World.ExpOf(level) - statue.exp);
