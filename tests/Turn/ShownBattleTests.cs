@@ -14,6 +14,10 @@ public sealed class ShownBattleTests : EngineTest
 
         /// <summary>Asked for: whose command, and whether he is still waiting for his turn.</summary>
         public readonly List<string> Asked = [];
+
+        /// <summary>Which cards he had before him then.</summary>
+        public readonly List<(string Statue, bool IsAhead, string Cards)> Rows = [];
+        string cards = "";
         public BattleManager Battle = null!;
         public Routine Routine;
         public bool HasPlayer => true;
@@ -24,9 +28,12 @@ public sealed class ShownBattleTests : EngineTest
         void IBattlePresentation.PushEvent(BattleUIEventType type, CustomEventMessageData command)
         {
             command.IsEventComplete = command is not BattleUIInputCommand;
+            if (command is BattleUISkillUICommand { skillButtonInfoList: var row })
+                cards = string.Join(' ', row.Where(static card => card.skillAttached).Select(static card => card.buttonType));
             if (command is not BattleUIInputCommand asked)
                 return;
             Asked.Add($"{Battle.GetCharacter(asked.handle)!.StatueId}{(Battle.IsPriorInputWait ? " ahead" : "")}");
+            Rows.Add((Battle.GetCharacter(asked.handle)!.StatueId, Battle.IsPriorInputWait, cards));
             input = asked;
         }
 
@@ -100,6 +107,17 @@ public sealed class ShownBattleTests : EngineTest
         Assert.Equal("4020_01", stage.Asked[0]);
         Assert.Equal("4080_01 ahead", stage.Asked[1]);
         Assert.NotEqual("4080_01", stage.Asked[2]); // he has chosen already
+    }
+
+    /// <summary>He may be about to press one when the turn begins for which he could choose ahead.</summary>
+    [Fact]
+    public void NoCardMovesWhenTheTurnBegins()
+    {
+        var stage = Start();
+        Run(stage, 2000, presses: true);
+        var rows = stage.Rows.ToLookup(static row => row.Statue);
+        Assert.Contains(rows, static row => row.Select(static one => one.IsAhead).Distinct().Count() == 2);
+        Assert.All(rows, static row => Assert.Single(row.Select(static one => one.Cards).Distinct()));
     }
 
     [Fact]

@@ -225,15 +225,16 @@ public partial class BattleManager
         for (var button = DTBattleButtonType.Attack; button < DTBattleButtonType.Num; button++)
             buttons.skillButtonInfoList.Add(!character.SkillAttached(button) ? new(button) : new(button)
             {
-                // In the arena all stand in front.
-                skillAttached = button != DTBattleButtonType.UnitChange || (!IsPriorInputWait && BattleMode != BattleMode.PVP),
+                // In the arena all stand in front. Who chooses ahead can't change yet, but sees his cards where they will stay.
+                skillAttached = button != DTBattleButtonType.UnitChange || BattleMode != BattleMode.PVP,
                 skill = character.GetSkillStatus(button),
                 skillWait = character.GetSkillWait(button),
                 canUseSkill = character.CanUseSkill(button, true, false) && (button != DTBattleButtonType.UnitChange || CanChange()),
             });
         ShowHud(BattleUIEventType.SkillIconUpdate, buttons);
 
-        bool CanChange() => GetAliveBackCharacterNum(TeamType.Player) > 0 && !timeSkipManager.IsTimeSkipEnemyTeam(handle);
+        bool CanChange() =>
+            !IsPriorInputWait && GetAliveBackCharacterNum(TeamType.Player) > 0 && !timeSkipManager.IsTimeSkipEnemyTeam(handle);
     }
 
     /// <summary>The coming turns, tried out on a copy of the gauges: first those whose actions are decided.</summary>

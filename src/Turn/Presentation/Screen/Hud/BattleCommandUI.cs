@@ -95,6 +95,8 @@ public partial class BattleCommandUI : Component
 
     public void UpdateSkillButton(List<BattleUISkillButtonInfo> skillButtonInfoList)
     {
+        if (skillButtonComment.FirstOrDefault().skill != skillButtonInfoList.FirstOrDefault().skill)
+            readySkillButton = false; // it was pressed for somebody else
         skillButtonComment.Clear();
         skillButtonComment.AddRange(skillButtonInfoList);
         for (int i = 0; i < skillButtonControllerList.Count; i++)
