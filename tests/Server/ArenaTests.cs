@@ -1,3 +1,4 @@
+using Qov.Server;
 using static Qov.ResponseParameterCode;
 
 namespace Qov.Tests.Server;
@@ -50,6 +51,22 @@ public sealed class ArenaTests : IDisposable
         Start();
         var lost = End(isWon: false, life: 0);
         Assert.Equal((10, 0), (lost.getRankingPoint, lost.winningStreak));
+    }
+
+    /// <summary>Whoever stands in their teams: of three, the one who brings more is stronger, and his grade isn't lower.</summary>
+    [Fact]
+    public void AHarderRivalBringsMore()
+    {
+        caller.Change(static player => player.freeStones = 100);
+        for (int i = 0; i < 30; i++)
+        {
+            var rivals = caller.Ask(new PvpOpponentInfoRequest { teamNo = 1, reChoiceFlg = 1 }).pvpTeamList;
+            Assert.Equal(3, rivals.Count);
+            Assert.Equal(rivals, rivals.OrderBy(static rival => rival.winPoints));
+            Assert.Equal(rivals, rivals.OrderBy(static rival => Enumerable.Range(0, 3).Select(rival.pvpTeamInfo!.GetStatueInfo)
+                .Sum(static statue => statue!.hp / 4 + statue.atk + statue.def)));
+            Assert.Equal(rivals, rivals.OrderBy(static rival => Matches.ScoreOf(rival.pvpTeamInfo!)));
+        }
     }
 
     /// <summary>A client may say what abilities add to a team, not that a newcomer's rival was the best of all.</summary>

@@ -27,8 +27,8 @@ public class VSBattleManager : BaseSingleton<VSBattleManager>
     /// <summary>The screen of the arena from which it was begun.</summary>
     public ScneType homeScene { get; set; } = ScneType.PvpHome;
 
-    /// <summary>The team that went into the battle, as a place in the list.</summary>
-    public int selectedTeamIndex { get; set; }
+    /// <summary>The team that the player has chosen, as a place in the list; -1 while he leaves it to the arena.</summary>
+    public int selectedTeamIndex { get; set; } = -1;
 
     /// <summary>How many battles in a row the player had won before this one.</summary>
     public int winningStreak => pvpBattleStartResponse?.winningStreak ?? 0;

@@ -9,8 +9,10 @@ public static class TeamRankUtil
         FormationTeamRank teamRank, int teamScore, int totalKivStock, int totalMindCapacity, long totalHp, int totalAtk, int totalDef)
     {
         /// <summary>How strong its members are beside those of another team, where 1 is as strong. Grades are coarser.</summary>
-        public float Beside(ResltParams other) => ((float)totalHp / Math.Max(1, other.totalHp)
-            + (float)totalAtk / Math.Max(1, other.totalAtk) + (float)totalDef / Math.Max(1, other.totalDef)) / 3;
+        public float Beside(ResltParams other) => Worth / Math.Max(1, other.Worth);
+
+        /// <summary>Four HP count as much as one point of attack or defence.</summary>
+        public float Worth => totalHp / 4f + totalAtk + totalDef;
     }
 
     static readonly UIStatusCalclator calculator = new();

@@ -220,7 +220,7 @@ public static class Matches
         }
     }
 
-    static int ScoreOf(TeamInfo team)
+    public static int ScoreOf(TeamInfo team)
     {
         var members = Enumerable.Range(0, TeamDesk.Members).Select(team.GetStatueInfo).OfType<StatueInfo>().ToList();
         return TeamScore.Of(members.Sum(static statue => statue.hp), members.Sum(static statue => statue.atk),

@@ -14,7 +14,7 @@ public sealed class Rival
 public static class Rivals
 {
     /// <summary>Their values in percent of the player's own team, and what beating them is worth.</summary>
-    static readonly (int Strength, int Points)[] places = [(80, 60), (98, 90), (108, 130)];
+    static readonly (int Strength, int Points)[] places = [(77, 60), (93, 90), (105, 130)];
 
     extension(Call call)
     {
@@ -23,14 +23,21 @@ public static class Rivals
         {
             var known = arena.opponents.Select(static opponent => opponent.id).ToHashSet();
             var rivals = call.World.Rivals.Where(rival => !known.Contains(rival.id)).ToList();
-            int third = rivals.Count / places.Length, level = call.LevelOf(team), grown = call.GrownPercent([team]);
-            return [.. places.Select((place, i) => new ArenaOpponent
+            int third = rivals.Count / places.Length;
+            List<ArenaOpponent> drawn = [];
+            int least = 0;
+            foreach (var (i, place) in places.Index())
             {
-                id = rivals[(places.Length - 1 - i) * third + call.World.Dice.Below(third)].id,
-                level = level,
-                strength = place.Strength * grown / 100,
-                winPoints = place.Points,
-            })];
+                var able = rivals.Slice((places.Length - 1 - i) * third, third)
+                    .ConvertAll(rival => call.Match(rival, team, place.Strength, place.Points));
+                var harder = able.FindAll(opponent => ScoreOf(opponent) >= least); // his grade says it as well
+                var opponent = harder.Count > 0 ? harder[call.World.Dice.Below(harder.Count)] : able.MaxBy(ScoreOf)!;
+                least = ScoreOf(opponent);
+                drawn.Add(opponent);
+            }
+            return drawn;
+
+            int ScoreOf(ArenaOpponent opponent) => Matches.ScoreOf(call.TeamOf(opponent));
         }
 
         /// <summary>Some of all kinds, for any team; they are worth less, since they stay for the whole day.</summary>
@@ -38,31 +45,31 @@ public static class Rivals
         {
             const int size = 6, weakest = 60, step = 8, points = 15;
             int share = call.World.Rivals.Count / size;
-            int level = call.Player.pvpTeams.Where(static team => team.statues[0] != 0).Select(call.LevelOf).DefaultIfEmpty(1).Max();
-            int grown = call.GrownPercent(call.Player.pvpTeams);
-            return [.. Enumerable.Range(0, size).Select(i => new ArenaOpponent
+            var strongest = call.Player.pvpTeams.MaxBy(call.WorthOf)!;
+            return [.. Enumerable.Range(0, size).Select(i =>
             {
-                id = call.World.Rivals[(size - 1 - i) * share + call.World.Dice.Below(share)].id,
-                level = level,
-                strength = (weakest + i * step) * grown / 100,
-                winPoints = points * (i + 1),
+                var rival = call.World.Rivals[(size - 1 - i) * share + call.World.Dice.Below(share)];
+                return call.Match(rival, strongest, weakest + i * step, points * (i + 1));
             })];
         }
 
-        /// <summary>What trees and awakenings have made of these teams, beside statues that were only levelled.</summary>
-        int GrownPercent(IEnumerable<Team> teams)
+        /// <summary>Whoever stands in his team, it is worth so many percent of the player's.</summary>
+        ArenaOpponent Match(Rival rival, Team team, int percent, int points)
         {
-            var members = call.Player.statues.Where(statue => teams.Any(team => team.statues.Contains(statue.uid))).ToList();
-            long own = members.Sum(statue => Worth(call.Statue(statue)));
-            long plain = members.Sum(statue => Worth(call.World.StatueAt<StatueInfo>(statue.statueId, statue.level)));
-            return plain == 0 ? 100 : (int)(own * 100 / plain);
-
-            static long Worth(StatueInfo statue)
+            int level = call.LevelOf(team);
+            double own = call.WorthOf(team), plain = rival.statues.Average(id => Worth(call.World.StatueAt<StatueInfo>(id, level)));
+            return new()
             {
-                const int aSquareOfSkills = 3;
-                return (statue.hp / 4 + statue.atk + statue.def) * (100 + aSquareOfSkills * Trees.PracticeOf(statue)) / 100;
-            }
+                id = rival.id,
+                level = level,
+                strength = own == 0 ? percent : (int)Math.Round(percent * own / plain),
+                winPoints = points,
+            };
         }
+
+        /// <summary>What one of its members is worth, trees and awakenings counted.</summary>
+        double WorthOf(Team team) => call.Player.statues.Where(statue => team.statues.Contains(statue.uid))
+            .Select(statue => Worth(call.Statue(statue))).DefaultIfEmpty().Average();
 
         int LevelOf(Team team)
         {
@@ -106,5 +113,11 @@ public static class Rivals
                 teamOrder = new() { leaderStatue = Member(0), memberLeftStatue = Member(1), memberRightStatue = Member(2) },
             };
         }
+    }
+
+    static double Worth(StatueInfo statue)
+    {
+        const int aSquareOfSkills = 3;
+        return (statue.hp / 4.0 + statue.atk + statue.def) * (100 + aSquareOfSkills * Trees.PracticeOf(statue)) / 100;
     }
 }

@@ -1,4 +1,5 @@
 using static Qov.PvpHomeInfoResponse;
+using static Qov.Tests.Formation.SampleTeams;
 
 namespace Qov.Tests.Pvp;
 
@@ -24,6 +25,23 @@ public sealed class ArenaHomeTests
         strength.Update(kind, team => known[team], teams, told);
         Assert.Equal(shown, string.Join(' ', strength.Shown.Take(teams.Count)));
         Assert.Equal(news, string.Join(' ', strength.News.Select(static team => $"{team.Key}:{team.Value.totalDamage}")));
+    }
+
+    /// <summary>Each team is "strength:attack of its leader"; the strength is 0 while it rests.</summary>
+    [Theory]
+    [InlineData("10:100 90:300 90:200", -1, 1)]
+    [InlineData("10:100 90:300 90:200", 2, 2)]
+    [InlineData("10:100 0:300 90:200", 1, 2)]
+    [InlineData("0:100 0:300", 0, -1)]
+    public void TheStrongestGoesUntilThePlayerChoosesAnother(string teams, int chosen, int expected)
+    {
+        var all = teams.Split(' ').Select(static team => Array.ConvertAll(team.Split(':'), int.Parse)).Select(static team => new PvpTeamInfo
+        {
+            hp = team[0],
+            stageType = BattleType.DTBattle,
+            teamOrder = new() { leaderStatue = Member(Statue(1, atk: team[1])) },
+        });
+        Assert.Equal(expected, PvPHomeData.Best([.. all], chosen));
     }
 
     [Theory]

@@ -69,9 +69,9 @@ public partial class PvP2HomeController
         strength.Update(kind, team => kind == PollKind.AfterBattle ? Arena.GetTeamHitPoint(team) : known.ElementAtOrDefault(team)?.hp ?? 0,
             pvpTeamList, reply.damageInfo);
         if (isFirst)
-            reSelectCursor(Arena.selectedTeamIndex);
+            reSelectCursor();
         else if (kind == PollKind.Forced && alradySortietNo < 0) // somebody has woken, perhaps the only one who can go
-            reSelectCursor(selectTeamIndex);
+            reSelectCursor();
         CollectNotices(reply, kind);
         SetPlayerInformation();
         todaysPoints.SetText(reply.todaysPoint.ToString("N0"));
@@ -128,7 +128,7 @@ public partial class PvP2HomeController
             yield return Wait.Until(() => notifyWindowGroup.TrueForAll(static window => window.isClosedWindow), "the news");
         }
         if (alradySortietNo < 0)
-            reSelectCursor(selectTeamIndex);
+            reSelectCursor();
         ShowTeams();
     }
 

@@ -130,7 +130,7 @@ public partial class PvP2HomeController : PvPHomeData
             EditTeam(index);
         if (alradySortietNo >= 0 || !teamList[index].IsReady)
             return;
-        selectTeamIndex = index;
+        selectTeamIndex = Arena.selectedTeamIndex = index;
         for (int i = 0; i < teamList.Count; i++)
             teamList[i].Select(i == index);
         ShowActions();

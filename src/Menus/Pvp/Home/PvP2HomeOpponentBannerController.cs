@@ -11,13 +11,8 @@ public partial class PvP2HomeOpponentBannerController : OpponentBanner
         var worth = TeamRankUtil.AnalyzeTeamRank(opponent.pvpTeamInfo);
         playerLevel.SetIntegerText(opponent.enemyRank);
         playerTeamRank.SetText(TeamRankTable.NameOf(worth.teamRank));
-        besideText.SetTextLabel(worth.Beside(TeamRankUtil.AnalyzeTeamRank(own)) switch
-        {
-            < 0.75f => "Arena_FarWeaker",
-            < 0.92f => "Arena_Weaker",
-            < 1.1f => "Arena_Equal",
-            _ => "Arena_Stronger",
-        });
+        besideText.SetText(TextManager.Instance.GetStringFormat("Arena_Beside",
+            Math.Round(100 * worth.Beside(TeamRankUtil.AnalyzeTeamRank(own)))));
         Show(opponent, index, isLocked, $"+{points.Of(worth.teamRank, opponent.winPoints)}");
     }
 }

@@ -48,7 +48,7 @@ public partial class PvPHomeController : PvPHomeData
         pvpOpponentTeamList = opponents.Succeeded ? opponents.Param.pvpTeamList : [];
         SetSeason(reply.endDate, reply.finishDate);
         yield return LoadRecoveryItems();
-        reSelectCursor(Arena.selectedTeamIndex);
+        reSelectCursor();
         scrollRectTeamTable.Init(pvpTeamList.Count);
         scrollRectOpponentTable.Init(pvpOpponentTeamList.Count);
         SetPlayerInformation();
@@ -62,7 +62,7 @@ public partial class PvPHomeController : PvPHomeData
             EditTeam(index);
         if (!IsReady(pvpTeamList[index]))
             return;
-        selectTeamIndex = index;
+        selectTeamIndex = Arena.selectedTeamIndex = index;
         scrollRectTeamTable.Init(pvpTeamList.Count);
     }
 }

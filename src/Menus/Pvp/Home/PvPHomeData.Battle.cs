@@ -59,7 +59,6 @@ public abstract partial class PvPHomeData
         }
         Arena.pvpBattleStartResponse = reply.Param;
         Arena.homeScene = GameSceneSetManager.Instance.CurrentSceneType;
-        Arena.selectedTeamIndex = teamIndex;
         for (int i = 0; i < pvpTeamList.Count; i++)
             Arena.SetTeamHitPoint(i, pvpTeamList[i].hp);
         VorlanQuestSceneManager.Instance.StartPVPBattle();

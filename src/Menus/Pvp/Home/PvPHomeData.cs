@@ -45,9 +45,12 @@ public abstract partial class PvPHomeData : Component
 
     protected static bool IsReady(PvpTeamInfo? team) => team is { IsEmptyMember: false, hp: > 0 };
 
-    /// <summary>The team that was chosen before, if it can still go, else the first that can; -1 if none can.</summary>
-    protected void reSelectCursor(int oldIndex) =>
-        selectTeamIndex = IsReady(pvpTeamList.ElementAtOrDefault(oldIndex)) ? oldIndex : pvpTeamList.FindIndex(IsReady);
+    protected void reSelectCursor() => selectTeamIndex = Best(pvpTeamList, Arena.selectedTeamIndex);
+
+    /// <summary>The team that the player has chosen, if it can go, else the strongest that can; -1 if none can.</summary>
+    public static int Best(List<PvpTeamInfo> teams, int chosen) => IsReady(teams.ElementAtOrDefault(chosen))
+        ? chosen
+        : teams.IndexOf(teams.Where(IsReady).MaxBy(static team => TeamRankUtil.AnalyzeTeamRank(team).Worth)!);
 
     /// <summary>The player is on his way to a battle or to the shop.</summary>
     protected bool isStartBattle { get; set; }
