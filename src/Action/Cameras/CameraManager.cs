@@ -141,7 +141,7 @@ public partial class CameraManager : HostedSingleton<CameraManager>, ICameraMana
         {
             camera.Fov = pose.Fov;
             bool follows = cameraType == CAMERA_TYPE_NORMAL && rig.Target.Exists();
-            camera.Outlook = follows ? new(rig.Shown, ShownWidth) : Outlook.Around(pose.LookAt);
+            camera.Outlook = follows ? new(rig.Shown, ShownWidth) { Hero = rig.Target!.Position } : Outlook.Around(pose.LookAt);
             KeepInSight(follows);
             camera.Object.Rotation = pose.Rotation;
             camera.Object.Position = pose.Position + Vector3.Transform(shake.Update(Clock.Delta), camera.Object.Rotation);

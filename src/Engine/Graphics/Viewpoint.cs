@@ -7,6 +7,9 @@ namespace Qov.Engine;
 /// <param name="Width">So far around the point, in metres; 0: everything stays as it is.</param>
 public readonly record struct Outlook(Vector3 Point, float Width)
 {
+    /// <summary>Where somebody stands who is seen down to his feet: before him even what is low gives way.</summary>
+    public Vector3? Hero { get; init; }
+
     /// <summary>Of a shot that shows one alone, from his face or heart down to his feet.</summary>
     public static Outlook Around(Vector3 middle) => new(middle - new Vector3(0, 0.7f, 0), 1.4f);
 
@@ -21,17 +24,30 @@ public readonly record struct Outlook(Vector3 Point, float Width)
     {
         var (way, to) = (eye - Point, place - Point);
         float along = Vector3.Dot(to, way) / way.LengthSquared(), close = Step(0.4f, 0.6f, along);
-        if (Width <= 0 || along < 0.08f || place.Y < Ground)
+        if (Width <= 0)
             return 1;
+        float others = 1 - BeforeHero(place, eye);
+        if (along < 0.08f || place.Y < Ground)
+            return others;
         float off = Vector3.Distance(place, Point + way * along) / (Width * (1 - along) + 0.3f);
         float low = 1 - Step(0.5f, 0.8f, place.Y - Point.Y);
-        return MathF.Max(low, Step(0.6f, 1, off)) * (1 - close);
+        return MathF.Max(low, Step(0.6f, 1, off)) * (1 - close) * others;
+    }
 
-        static float Step(float from, float to, float value)
-        {
-            float share = Math.Clamp((value - from) / (to - from), 0, 1);
-            return share * share * (3 - 2 * share);
-        }
+    /// <summary>Whether a place is so near before him that even a rope hides him, from 0 to 1.</summary>
+    float BeforeHero(Vector3 place, Vector3 eye)
+    {
+        if (Hero is not { } hero)
+            return 0;
+        Vector2 way = new(eye.X - hero.X, eye.Z - hero.Z), to = new(place.X - hero.X, place.Z - hero.Z);
+        float along = Vector2.Dot(to, way) / way.LengthSquared();
+        return Step(0.02f, 0.05f, along) * (1 - Step(0.2f, 0.3f, along)) * (1 - Step(0.7f, 1.2f, Vector2.Distance(to, way * along)));
+    }
+
+    static float Step(float from, float to, float value)
+    {
+        float share = Math.Clamp((value - from) / (to - from), 0, 1);
+        return share * share * (3 - 2 * share);
     }
 }
 

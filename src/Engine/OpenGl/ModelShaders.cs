@@ -199,17 +199,28 @@ static class ModelShaders
     const string Plain = Head + """
         #ifdef GIVES_WAY
         uniform vec4 shown;        // what has to be seen, and how far around it
+        uniform vec4 hero;         // where somebody has to be seen down to his feet; w is 0 if nobody has to
+        bool thins(float left) { return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) > left; }
+        float beforeHero() {       // as Outlook.BeforeHero
+            vec2 way = eye.xz - hero.xz, to = place.xz - hero.xz;
+            float along = dot(to, way) / dot(way, way);
+            return hero.w * smoothstep(0.02, 0.05, along) * (1.0 - smoothstep(0.2, 0.3, along))
+                * (1.0 - smoothstep(0.7, 1.2, distance(to, way * along)));
+        }
         bool hides() {             // as Outlook.Leaves
-            if (shown.w <= 0.0 || place.y < 0.3)
+            if (shown.w <= 0.0)
                 return false;
+            float others = 1.0 - beforeHero();
+            if (place.y < 0.3)
+                return thins(others);
             vec3 way = eye.xyz - shown.xyz, to = place - shown.xyz;
             float along = dot(to, way) / dot(way, way);
             if (along < 0.08)
-                return false;
+                return thins(others);
             float off = distance(place, shown.xyz + way * along) / (shown.w * (1.0 - along) + 0.3);
             float low = 1.0 - smoothstep(0.5, 0.8, place.y - shown.y), left = max(low, smoothstep(0.6, 1.0, off)); // one sees over it
             left *= 1.0 - smoothstep(0.4, 0.6, along); // right before one's eyes all is in the way, wherever in the picture
-            return fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584)))) > left;
+            return thins(left * others);
         }
         #endif
         #ifdef SECOND_LAYER

@@ -58,6 +58,7 @@ sealed class ModelShading(GraphicsDevice device)
         program.Set("camera", camera);
         program.Set("eye", new Vector4(view.Position, 1));
         program.Set("shown", new Vector4(view.Outlook.Point, view.Outlook.Width));
+        program.Set("hero", view.Outlook.Hero is { } hero ? new Vector4(hero, 1) : default);
         program.Set("sun", new Vector4(-Vector3.Normalize(lights.Direction), 0));
         program.Set("sunColor", lights.Color.Premultiplied);
         program.Set("ambient", lights.Ambient.Premultiplied * view.RoomLight);
