@@ -41,15 +41,17 @@ public partial class RewardPictureController : Component
     public void Appear() => animator.Play("In");
 
     /// <summary>Flies in an arch to where it belongs, and is gone.</summary>
-    public IEnumerator Fly(SceneObject goal)
+    /// <param name="fromBelow">It must not cross what stands beside its goal.</param>
+    public IEnumerator Fly(SceneObject goal, bool fromBelow)
     {
+        float arch = fromBelow ? -Arch : Arch;
         animator.Play("Fly");
         Vector3 from = Object.Position, to = goal.Position;
         var scale = Object.LocalScale;
         for (float time = 0; time < Seconds; time += Clock.RealDelta)
         {
             float share = time / Seconds, way = share * share * (3 - 2 * share);
-            Object.Position = Vector3.Lerp(from, to, way) + new Vector3(0, Arch * MathF.Sin(MathF.PI * way), 0);
+            Object.Position = Vector3.Lerp(from, to, way) + new Vector3(0, arch * MathF.Sin(MathF.PI * way), 0);
             Object.LocalScale = scale * float.Lerp(1, Small, way);
             yield return null;
         }

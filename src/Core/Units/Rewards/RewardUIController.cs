@@ -34,6 +34,9 @@ public partial class RewardUIController : Component
     [Authored(Plays = "In>Open Out>End")] Animator header;
     [Authored] SceneObject headerMoney, headerStones, headerKeeper;
 
+    /// <summary>Hides the title of a battle's result, which stands where menus have their header.</summary>
+    [Authored] SceneObject overResult;
+
     readonly List<RewardPictureController> shown = [];
     bool isOpen, isHurried, isTaken;
     int flying;
@@ -186,6 +189,7 @@ public partial class RewardUIController : Component
     {
         if (flying++ == 0)
         {
+            overResult.Active = !LoadingManager.IsInMenus;
             header.Object.Active = false; // it begins anew, with its numbers as they are before the first one arrives
             header.Object.Active = true;
         }
@@ -198,7 +202,7 @@ public partial class RewardUIController : Component
                 PurseItem.Stones => headerStones,
                 _ => headerKeeper,
             };
-            yield return picture.Fly(goal);
+            yield return picture.Fly(goal, fromBelow: goal == headerKeeper); // his name stands beside it
             if (goal == headerKeeper)
                 headerKeeper.Get<Animator>()?.SetTrigger("Lit");
             GameSoundUtil.PlayResidentSE(sysresi.GET_HOME);
