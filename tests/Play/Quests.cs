@@ -98,19 +98,29 @@ public static class Quests
         return reply;
     }
 
-    /// <summary>From the last screen before a stage the player can change his team, and is then back there.</summary>
+    /// <summary>From the last screen before a stage the player can change his team or train it, and is then back there.</summary>
     [Play]
     public static void A_team_is_changed_on_the_way(Session session)
     {
         var player = session.Player;
+        session.ChangeWorld(static _ => { });
         session.Start();
         session.GoTo(ScneType.Mypage);
-        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[0]", "startVorlanButton", "teamRightArrowButton",
-            "gotoFormationButton");
-        Assert.Equal(ScneType.FormationSimpleTop, GameSceneSetManager.Instance.CurrentSceneType);
-        player.Back();
-        player.WaitIdle();
-        Assert.Equal("Team 2", player.Read("supportWindow/teamName"));
+        Open(player, "buttonList/quest", "storyVorlanButton", "chapter[0]", "stage[1]", "startVorlanButton", "teamRightArrowButton");
+        foreach (var (buttons, screen) in new (string[], ScneType)[]
+        {
+            (["gotoFormationButton"], ScneType.FormationSimpleTop),
+            (["trainTeamButton", "skipHintButton"], ScneType.StatueBuildSelect),
+        })
+        {
+            foreach (string button in buttons)
+                player.Tap(button);
+            player.WaitIdle();
+            Assert.Equal(screen, GameSceneSetManager.Instance.CurrentSceneType);
+            player.Back();
+            player.WaitIdle();
+            Assert.Equal("Team 2", player.Read("supportWindow/teamName"));
+        }
         player.Back();
         player.WaitIdle();
         Assert.True(player.Sees("startVorlanButton"));

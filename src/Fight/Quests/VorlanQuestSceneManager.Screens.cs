@@ -51,7 +51,7 @@ public partial class VorlanQuestSceneManager
 
     public void GoToTeams() => toFormation = true;
 
-    /// <summary>True once, for a player who comes back from his teams.</summary>
+    /// <summary>True once, for a player who comes back from his teams or statues.</summary>
     public bool ComesFromTeams()
     {
         bool comes = toFormation;

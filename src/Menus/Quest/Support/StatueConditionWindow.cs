@@ -8,7 +8,7 @@ public partial class StatueConditionWindow : Component
 
     /// <summary>Says from which level the stage is good, while somebody is below, and leads to where he grows.</summary>
     [Authored] BaseTextBox notReadyText;
-    [Authored] SceneObject trainButton;
+    [Authored] public BaseImgButtonCallbackEvent trainButton;
     [Authored] BaseScrollRectController conditionStatueScrollRect, errorWindowStatueScrollRect;
     [Authored(Plays = "In>Open Out>End")] Animator errorWindowAnime;
     [Authored] UIEventController errorWindow;
@@ -35,7 +35,7 @@ public partial class StatueConditionWindow : Component
         bool isHeWeak = weakest.Statue is not null && weakest.Level < level && !TeamRankUtil.IsUpTo(weakest.Level, team, stage);
         bool isReady = TeamRankUtil.IsUpTo(level, team, stage) && !isHeWeak;
         notReadyText.Object.Active = !isReady;
-        trainButton.Active = !isReady;
+        trainButton.SetActive(!isReady);
         var texts = TextManager.Instance;
         notReadyText.SetText(isHeWeak
             ? texts.GetStringFormat("Quest_HeIsBelowLevel", good, texts.GetString(weakest.Statue!.name), weakest.Level)

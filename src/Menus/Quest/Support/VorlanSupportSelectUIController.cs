@@ -26,7 +26,7 @@ public partial class VorlanSupportSelectUIController : Component
     [Authored] WingPicture corner;
     [Authored] BaseTextBox stageNameText, apText, currentApText;
     [Authored] BaseImgButtonCallbackEvent vorlanStartButton, teamLeftArrowButton, teamRightArrowButton;
-    [Authored] BaseImgButtonCallbackEvent gotoFormationButton, reloadSupportList;
+    [Authored] BaseImgButtonCallbackEvent gotoFormationButton, trainTeamButton, reloadSupportList;
     [Authored] BaseTextBox teamName;
 
     /// <summary>Each way to fight has teams of its own: whoever has made the other one stronger is told.</summary>
@@ -101,6 +101,8 @@ public partial class VorlanSupportSelectUIController : Component
             Quest.GoToTeams();
             FormationSceneManager.Instance.SetupTeamEditMode(TeamType.Default, dtMode: ChapterStageType != BattleType.Battle);
         });
+        this.On(trainTeamButton, Quest.GoToTeams);
+        this.On(statueCondition.trainButton, Quest.GoToTeams);
         this.On(reloadSupportList, () =>
         {
             Requests.responseCacheManager.supportMemberList = null;
