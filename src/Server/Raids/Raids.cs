@@ -20,7 +20,10 @@ public static class Raids
     /// <summary>Ten-thousandths of a boss's life that each helper takes in a minute.</summary>
     const int helpRate = 12, strangers = 9;
 
-    const int damageForPoint = 100, pointRate = 12_000, defeatPoints = 200;
+    /// <summary>How much damage brings points: the text Raid_Rate names it.</summary>
+    const int damageForPoint = 100;
+
+    const int pointRate = 12_000, defeatPoints = 200;
     const string points = "raid points", everybody = "DTAB_RAID_FULL";
 
     extension(Call call)

@@ -97,7 +97,7 @@ public partial class RaidBattleResultUIController : Component
                 itemList[i].SetItem(things[i].itemId, things[i].count);
         }
         totalDamageText.SetLongText(end.raidEventResult?.damage ?? 0);
-        damagePointRateText.SetText($"× {Boss.damagePointRate / whole:0.0}");
+        damagePointRateText.SetText($"{Boss.damagePointRate / whole:0.0}");
         eventPointText.SetLongText(end.raidEventResult?.getUserEventPoint ?? 0);
     }
 
