@@ -27,12 +27,7 @@ public partial class VorlanQuestSceneManager
     {
         TextManager.Instance.AddReplaceTag("{limitTurn}", () => paramLimitTurn.ToString(CultureInfo.InvariantCulture));
         TextManager.Instance.AddReplaceTag("{starParam}", () => paramStarParam);
-        TextManager.Instance.AddReplaceTag("{actsInARow}", ActsInARow);
     }
-
-    /// <summary>A chain counts whoever joins it, so the first one isn't in its number.</summary>
-    string ActsInARow() =>
-        int.TryParse(paramStarParam, CultureInfo.InvariantCulture, out int chain) ? $"{chain + 1}" : paramStarParam;
 
     /// <summary>What lies in the air of an area, in a name, and what that does to everybody. Both are empty where nothing does.</summary>
     public (string Name, string Effects) MakeAirTexts(int area)
