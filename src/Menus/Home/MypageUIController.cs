@@ -32,7 +32,6 @@ public partial class MypageUIController : Component
     [Authored] List<BadgeInfo> badgeInfoList;
     [Authored] BaseTextBox clanNameText;
     [Authored] BaseImgButtonCallbackEvent clanButton;
-    [Authored] SceneObject clanMemberNumGroup;
     [Authored] BaseTextBox clanMemberNumText;
     [Authored] SceneObject clanChatIcon;
     [Authored] BaseImgButtonCallbackEvent? optionButton;
@@ -178,8 +177,8 @@ public partial class MypageUIController : Component
         foreach (var (badge, number) in badgeInfoList.Zip([menu.unopenedPresent, menu.unopenedNotify, menu.unopenedAchievement,
             menu.unopenedFollower]))
             badge.Set(number);
-        clanMemberNumGroup.Active = menu.myTownMember != 0;
-        clanMemberNumText.SetIntegerText(menu.myTownMember, 0);
+        clanMemberNumText.Object.Active = menu.myTownMember != 0;
+        clanMemberNumText.SetText(TextManager.Instance.GetStringFormat("Home_InTown", menu.myTownMember));
         clanChatIcon.Active = menu.unreadChatFlg == BoolType.True || menu.unapprovedMemberFlg == 1;
     }
 
