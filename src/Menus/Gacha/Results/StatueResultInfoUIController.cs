@@ -19,13 +19,13 @@ public partial class StatueResultInfoUIController : Component
             return;
         newIconObject.Active = result.newFlg != 0;
         noteText.Active = result.newFlg == 0;
-        battleChoice.Begin(battle => infoUI.Show(AsDrawn(statue), battle));
+        battleChoice.Begin(battle => infoUI.Show(AsHeIsNow(statue), battle));
         this.Open(ShowStatue(statue));
     }
 
-    /// <summary>As he comes out of his crate, though an older one of his kind may have grown with the player.</summary>
-    static StatueInfo AsDrawn(StatueInfo statue) =>
-        Manager.gashaRunResponse?.Lv1StatueMasterInfo.Find(fresh => fresh.statueId == statue.statueId) ?? statue;
+    /// <summary>A twin has joined the player's own, and perhaps another one after him.</summary>
+    static StatueInfo AsHeIsNow(StatueInfo statue) =>
+        Manager.Results.Select(static result => result.dataInfo?.statueInfo).Last(same => same?.statueuId == statue.statueuId)!;
 
     protected override void OnDestroyed() => Manager.Show(null, ViewType.None);
 
