@@ -27,14 +27,25 @@ public static class Summoning
         player.Tap("gashaCheckEnter");
         SkipToResult(player);
         Assert.Equal(10, GashaSceneManager.Instance.Results.Count);
-        player.Tap("cell9/button");
+        var results = GashaSceneManager.Instance.Results;
+        var twin = results.First(static result => result.newFlg == 0).dataInfo!.statueInfo!;
+        int awakened = results.Max(result => result.datauId == twin.statueuId ? result.dataInfo!.statueInfo!.GetDisplayConvergence() : 0);
+        player.Tap($"cell{results.ToList().FindIndex(static result => result.newFlg == 0)}/button");
         player.WaitIdle();
+        Assert.Equal($"+{awakened}", player.Read("convergenceText"));
         player.Back();
         player.WaitIdle();
         player.Back();
         WatchAwakenings(player);
         Assert.Equal(ScneType.Gasha, GameSceneSetManager.Instance.CurrentSceneType);
         Assert.Equal(stones - 50, int.Parse(player.Read("stoneText")));
+
+        // What is left isn't enough for ten more: the button says so, and leads to the shop.
+        Assert.Equal($"{100 - stones} more needed", player.Read("third/markText"));
+        player.Tap("third/button");
+        player.WaitFor("moneyShortEnter");
+        player.Back();
+        player.WaitIdle();
 
         // The last ones are enough for three: no more cards than that.
         player.Back();

@@ -29,6 +29,9 @@ public enum GashaPlayButtonType
 public readonly record struct GashaPlayButton(
     GashaPlayButtonType type, GashaPlayCountType count, GashaPlayType play, int itemId, long cost, int draws, bool isEnabled)
 {
+    /// <summary>So much more it takes to pay for it.</summary>
+    public long Lack(IReadOnlyList<ItemLongInfo> items) => isEnabled ? Math.Max(0, cost - items.PurseOf(itemId)) : 0;
+
     /// <summary>What there is to know about it before a press: the step that it is, what is left for today, the tickets at hand.</summary>
     public string MarkFor(GashaListResponse.GashaInfo gasha, IReadOnlyList<ItemLongInfo> items)
     {
@@ -38,11 +41,12 @@ public readonly record struct GashaPlayButton(
             GashaPlayButtonType.Type011 or GashaPlayButtonType.Type012 when gasha.stepBonusMulti > 0 =>
                 texts.GetStringFormat("GASHA_MarkStepBonus", gasha.stepCount, gasha.stepBonusMulti),
             GashaPlayButtonType.Type011 or GashaPlayButtonType.Type012 => texts.GetStringFormat("GASHA_MarkStep", gasha.stepCount),
-            GashaPlayButtonType.Type007 when !isEnabled && items.CountOf(itemId) > 0 => texts.GetString("GASHA_MarkFreeFirst"),
+            _ when !isEnabled && GashaPrice.Of(gasha, count, play, items) is not null => texts.GetString("GASHA_MarkFreeFirst"),
             GashaPlayButtonType.Type007 or GashaPlayButtonType.Type008 => texts.GetStringFormat("GASHA_MarkTickets", items.CountOf(itemId)),
             _ when play == GashaPlayType.Discount && !isEnabled => texts.GetString("GASHA_FreeTomorrow"),
             _ when play == GashaPlayType.Discount => TimesADay(gasha.discountDrawLimitNum),
             _ when play == GashaPlayType.Free => TimesADay(gasha.freeDrawLimitNum),
+            _ when Lack(items) is > 0 and var lack => texts.GetStringFormat("GASHA_MarkLack", lack),
             _ => "",
         };
 

@@ -4,6 +4,8 @@ namespace Qov;
 [Authored]
 public partial class GashaPlayButtonUI
 {
+    static readonly Color tooLittle = Color.Parse("#FF9A8A");
+
     public SceneObject rootObject;
     public BaseImgButtonCallbackEvent button;
 
@@ -16,7 +18,7 @@ public partial class GashaPlayButtonUI
 
     /// <param name="kind">Statues are woken, minds taken down: the middle of the texts' labels.</param>
     /// <param name="note">Stands over the button, if there is anything to say.</param>
-    public void Show(GashaPlayButton play, string kind, string note, bool isMain)
+    public void Show(GashaPlayButton play, string kind, string note, bool isMain, bool canPay)
     {
         mark.Active = note != "";
         markText.SetText(note);
@@ -24,7 +26,7 @@ public partial class GashaPlayButtonUI
         gold.Active = isMain;
         var ink = isMain ? Color.Parse("#3A2A0C") : Color.Parse("#FFF6DC");
         UIUtil.SetTextColor(countText, ink);
-        UIUtil.SetTextColor(costText, ink);
+        UIUtil.SetTextColor(costText, canPay ? ink : tooLittle);
         countText.SetText(TextManager.Instance.GetStringFormat($"GASHA_{kind}{(play.draws == 1 ? "One" : "Many")}", play.draws));
         costIcon.Active = play.play != GashaPlayType.Free;
         if (play.play == GashaPlayType.Free)

@@ -173,12 +173,13 @@ public partial class GashaUIController : Component
     {
         buttons.Clear();
         buttons.AddRange(GashaPlayButton.Of(chosen, list.itemList));
-        int main = buttons.FindIndex(button => button.isEnabled && list.itemList.PurseOf(button.itemId) >= button.cost);
+        int main = buttons.FindIndex(button => button.isEnabled && button.Lack(list.itemList) == 0);
         for (int i = 0; i < playButtonList.Count; i++)
         {
             playButtonList[i].rootObject.Active = i < buttons.Count;
             if (i < buttons.Count)
-                playButtonList[i].Show(buttons[i], Kind, buttons[i].MarkFor(chosen, list.itemList), i == main);
+                playButtonList[i].Show(buttons[i], Kind, buttons[i].MarkFor(chosen, list.itemList), i == main,
+                    buttons[i].Lack(list.itemList) == 0);
         }
     }
 
