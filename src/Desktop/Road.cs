@@ -208,7 +208,7 @@ sealed class Road(Player player)
         var quest = VorlanQuestSceneManager.Instance;
         quest.Clear();
         int category = VorlanCategory.IsDaily(chapter.category) // they go by the name of the day
-            ? (int)VorlanCategory.VORLAN_TYPE_DAILY_START + (int)DateTime.Now.DayOfWeek : chapter.category;
+            ? (int)VorlanCategory.VORLAN_TYPE_DAILY_START + (int)Clock.Now.DayOfWeek : chapter.category;
         quest.ChooseCategory((VorlanCategoryType)category, chapter.stageType);
         quest.ChooseChapter(chapter);
         quest.ChooseStage(stage);
