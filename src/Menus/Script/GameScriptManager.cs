@@ -89,7 +89,7 @@ public partial class GameScriptManager : BaseSingleton<GameScriptManager>, IScri
     /// <param name="endRoutine">Runs before the story's screen goes.</param>
     public IEnumerator StartScript(string packName, bool isSceneChange, Func<IEnumerator>? endRoutine = null)
     {
-        if (string.IsNullOrEmpty(packName))
+        if (string.IsNullOrEmpty(packName) || GameSceneSetManager.Instance.ChangeSceneLock) // an error is shown: no screen opens now
             yield break;
         ScriptPackName = packName;
         scriptType = TypeOf(packName);

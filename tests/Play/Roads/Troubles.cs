@@ -136,6 +136,25 @@ public static class Troubles
         }
     }
 
+    /// <summary>The shop fails when he is there for the first time and would hear what it is for. He can confirm that, and hears it later.
+    /// </summary>
+    [Play]
+    public static void An_error_on_a_first_visit_can_be_confirmed(Session session)
+    {
+        var (player, way) = (session.Player, session.Way);
+        session.Start();
+        session.GoTo(ScneType.Mypage);
+        way.Misses = "/shop/shop_list";
+        player.Tap("buttonList/shop");
+        player.WaitFor("ErrorUIController/confirmButton");
+        player.StepSeconds(5);
+        player.Tap("confirmButton");
+        way.Misses = null;
+        session.GoTo(ScneType.Mypage);
+        player.Tap("buttonList/shop");
+        player.WaitFor("skipHintButton");
+    }
+
     /// <summary>
     /// The server fails, and fails again while the player is on his way to the title, so many frames later. He gets there each time, and
     /// nobody has asked again and again in between.
