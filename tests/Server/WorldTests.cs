@@ -22,6 +22,8 @@ public class WorldTests
     [InlineData("skills", "4000_01,DTSK_4000_01,1,no", "4000_01,DTSK_4000_00,1,no", "stands in line")]
     [InlineData("areas", "KILL_ALL", "KILL_EVERY", "DTBattleClearAreaType has no 'KILL_EVERY', only KILL_ALL, KILL_BOSS")]
     [InlineData("stages", "UseTwoSkills", "BossInReversal", "nobody can meet BossInReversal in this chapter's kind of battle")]
+    [InlineData("stages", "NoSecondTry UseSpecial NobodyFalls,Money:20:2000", "NoSecondTry BossInRush NobodyFalls,Money:20:2000",
+        "nobody can meet BossInRush where no one falls before the boss")]
     [InlineData("stages", "startTalkId=night_1", "startTlkId=night_1", "Stage has no 'startTlkId'; did you mean 'startTalkId'?")]
     [InlineData("goods", "Stone:0:10", "Stone:0", "'Stone:0' is no reward")]
     [InlineData("forms", "4000_02", "4000_07", "there is no statue '4000_07'; did you mean '4000_0")]

@@ -6,13 +6,16 @@ public sealed record Mission(string Name, string Value)
     /// <summary>The server knows itself whether there was one.</summary>
     public const string NoSecondTry = "NoSecondTry";
 
+    /// <summary>Whoever falls before the boss feeds the rush.</summary>
+    public const string BossInRush = "BossInRush";
+
     /// <summary>The numbers by which the two battles know it; 0 in one that doesn't have it.</summary>
     static readonly Dictionary<string, (int Turns, int Hand)> numbers = new()
     {
         ["Win"] = (1, 0), ["NobodyFalls"] = (2, 7), ["AllEnemies"] = (3, 8), [NoSecondTry] = (6, 47),
         ["UseSkill"] = (4, 20), ["UseTwoSkills"] = (0, 21), ["UseSpecial"] = (5, 22), ["UseReversal"] = (14, 0),
         ["Rush"] = (0, 4), ["StepAside"] = (0, 2), ["Chain"] = (11, 0),
-        ["BossInReversal"] = (7, 0), ["BossInRush"] = (0, 25), ["BossBySkill"] = (8, 26), ["BossBySpecial"] = (9, 27),
+        ["BossInReversal"] = (7, 0), [BossInRush] = (0, 25), ["BossBySkill"] = (8, 26), ["BossBySpecial"] = (9, 27),
         ["WithinTurns"] = (10, 0), ["Within2Minutes"] = (0, 10), ["Within3Minutes"] = (0, 11),
         ["AllDamage"] = (12, 0), ["OneBlow"] = (13, 0), ["ReversalOverkill"] = (15, 0), ["StarsAtMost"] = (16, 0),
     };

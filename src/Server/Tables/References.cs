@@ -125,6 +125,11 @@ public sealed class References(World world, TableFiles files)
                 slips.Add((cell ?? row).Slip($"a stage has {stars} different missions, one for each star"));
             foreach (var mission in stage.missions)
                 Look(mission, world.BattleOf(stage), row);
+            var enemies = world.AreasOf(stage.stageId).SelectMany(static area => area.enemies).ToList();
+            if (enemies.Count > 0 && enemies.TrueForAll(static enemy => enemy.IsBoss)
+                && stage.missions.Exists(static mission => mission.Name == Mission.BossInRush))
+                slips.Add((cell ?? row).Slip($"nobody can meet {Mission.BossInRush} where no one falls before the boss",
+                    Mission.BossInRush));
         }
 
         void Look(Mission mission, BattleType battle, TableFiles.Cell row)
