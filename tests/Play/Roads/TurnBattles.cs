@@ -72,6 +72,34 @@ public static class TurnBattles
         }
     }
 
+    /// <summary>An enemy takes a run-up, then strikes, and so on: what is read about him names the number that he wears.</summary>
+    [Play]
+    public static void Whoever_looks_at_an_enemy_reads_when_his_great_blow_comes(Session session)
+    {
+        var player = session.Player;
+        session.Start(opensAll: true);
+        session.GoTo(ScneType.Mypage);
+        var fight = new Fight(player);
+        fight.Begin("STAGE_01_04_01", static quest =>
+        {
+            foreach (var enemy in quest.selectedAreaInfoList[0].areaSettingList)
+                (enemy.enemyStatueInfo!.hp, enemy.enemyStatueInfo.atk) = (90000, 1);
+        });
+        HashSet<string> numbers = [];
+        for (int turn = 0; turn < 6; turn++)
+        {
+            fight.UntilAsked();
+            string number = player.Read("countDownTimerBox[0]");
+            player.Hold("enemyTeamUIList/Member/button[0]", 1);
+            Assert.Equal($"The red number: turns until a great blow ({number})", player.Read("buffDetailText"));
+            player.Tap("blackBG");
+            numbers.Add(number);
+            player.Tap("skillButtonControllerList/button[0]");
+            fight.Until(static () => !Fight.IsAsked, "the answer");
+        }
+        Assert.Equal(2, numbers.Count);
+    }
+
     /// <summary>The program ends in the middle of a battle. It goes on where it stood, with the same luck.</summary>
     [Play]
     public static void A_battle_outlives_the_program(Session session)

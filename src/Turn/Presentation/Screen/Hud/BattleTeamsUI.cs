@@ -116,9 +116,9 @@ public partial class BattleTeamsUI : Component
             return;
         buffDetailTitle.SetTextLabel(character.Member?.statueInfo.name);
         var told = character.Affects.GetBuffList().Where(static buff => buff.ShortExplainTextLabel.Length > 0).ToList();
-        bool isCharging = character is { ChargeCount: >= 0, ChargeMask: false };
-        buffDetailText.Object.Active = isCharging || told.Count == 0;
-        buffDetailText.SetText(isCharging ? TextManager.Instance.GetStringFormat("Battle_Charge", character.ChargeCount)
+        int charge = GetTeamController(handle)?.CountDown ?? -1;
+        buffDetailText.Object.Active = charge >= 0 || told.Count == 0;
+        buffDetailText.SetText(charge >= 0 ? TextManager.Instance.GetStringFormat("Battle_Charge", charge)
             : TextManager.Instance.GetString("DTbattleText_MES_010"));
         for (int i = 0; i < buffDetailList.Count; i++)
         {

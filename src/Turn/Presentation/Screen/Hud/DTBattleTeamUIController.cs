@@ -36,6 +36,9 @@ public partial class DTBattleTeamUIController : Component
     public TeamType TeamType { get; private set; }
     public bool IsBoss { get; private set; }
 
+    /// <summary>The red number: turns until his next big attack; below 0 nobody knows.</summary>
+    public int CountDown { get; private set; }
+
     /// <summary>Somebody moves in.</summary>
     public void Init(TeamCharacterInfo member, Action<ObjectHandle> onLongPressedCallback)
     {
@@ -108,9 +111,9 @@ public partial class DTBattleTeamUIController : Component
 
     public void AddHp(long change) => hpBar.AddHp(change);
 
-    /// <param name="count">Turns until his next big attack; below 0 nobody knows.</param>
     public void UpdateCountDown(int count)
     {
+        CountDown = count;
         countDown.Active = count >= 0;
         countDownTimerBox.SetIntegerText(count);
     }
