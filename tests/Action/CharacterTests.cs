@@ -43,6 +43,36 @@ public class CharacterTests : EngineTest
         Assert.Null(GameObjectManager.Instance.GetObject(all[2].Handle, ObjectType.Normal));
     }
 
+    /// <summary>Two enemies stand in each other: one steps out, but not once he has fallen, nor while time stands still for him.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("fallen", false)]
+    [InlineData("frozen", false)]
+    public void Who_stands_in_a_comrade_steps_out(string how, bool steps)
+    {
+        ModelTable.Use(new() { param = [new() { modelId = "soldier" }] });
+        CharacterObject[] soldiers = [Soldier(3), Soldier(3.2f)];
+        if (how == "fallen")
+            ((CharacterStatus)soldiers[0].Status!).SetHp(0);
+        if (how == "frozen")
+            BattleManager.Instance.timeStopManager.TryBeginTimeStop(character, 2, cannotReverse: true, playTimeStopTimeline: false);
+        Game.Step();
+        float before = soldiers[0].Position.Z;
+        for (int i = 0; i < 30; i++)
+            Game.Step();
+        Assert.Equal(steps, soldiers[0].Position.Z < before);
+
+        static CharacterObject Soldier(float z)
+        {
+            var soldier = ActionWorld.Fighter(CharacterSide.Enemy);
+            soldier.Object.Position = new(0, 0, z);
+            soldier.SetCharacterId("soldier");
+            soldier.Object.Add<CapsuleShape>();
+            soldier.Object.Add<Body>();
+            return soldier;
+        }
+    }
+
     /// <summary>Nobody else knows the second figure: left behind, it would hear of all battles to come.</summary>
     [Fact]
     public void Both_of_a_pair_go_together()

@@ -46,9 +46,12 @@ public partial class CharacterObject
     void Settle()
     {
         if (!isMoved && Get<Body>() is { IsActive: true } body)
-            Move(body, Side == CharacterSide.Enemy && IsMainCharacter ? AwayFromComrades() : default);
+            Move(body, GivesRoom ? AwayFromComrades() : default);
         isMoved = false;
     }
+
+    /// <summary>Nobody glides who has fallen, or for whom time stands still.</summary>
+    bool GivesRoom => Side == CharacterSide.Enemy && IsMainCharacter && !status.IsDead() && !status.IsTimeStop();
 
     static readonly GameObjectManager.CheckObjectFunc giveRoom = GiveRoom;
     static CharacterObject? crowded;
