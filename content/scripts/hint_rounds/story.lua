@@ -1,6 +1,6 @@
 -- The first of the rounds that are walked every night.
 function story()
   skippable()
-  say("STATUE_NAME_3040_01", "rounds", "pockets")
+  say("STATUE_NAME_4000_01", "rounds", "pockets")
   hush()
 end
