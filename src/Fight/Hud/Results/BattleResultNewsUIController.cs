@@ -7,9 +7,8 @@ namespace Qov;
 public partial class BattleResultNewsUIController : BattleResultPanel
 {
     [Authored] BattleResultRankupUIController rankupUIController;
-    [Authored] SceneObject rewardGroup, firstTimeGroup, eventGroup;
-    [Authored] BattleResultRewardController specialReward;
-    [Authored] List<BattleResultRewardController> firstTimeRewardList, eventRewardList;
+    [Authored] SceneObject rewardGroup, firstTimeGroup, specialGroup, eventGroup;
+    [Authored] List<BattleResultRewardController> firstTimeRewardList, specialRewardList, eventRewardList;
     [Authored] BattleResultConfirmFollowUIController confirmFollowUIController;
 
     /// <summary>False when all was as always.</summary>
@@ -17,12 +16,12 @@ public partial class BattleResultNewsUIController : BattleResultPanel
     {
         bool isRankUp = rankupUIController.Setup(rankBefore, rank);
         firstTimeGroup.Active = BattleResultRewardController.Setup(firstTimeRewardList, result.firstRewardList);
-        bool isPerfect = specialReward.Setup(result.starRewardList);
+        specialGroup.Active = BattleResultRewardController.Setup(specialRewardList, result.starRewardList);
         var items = result.eventResult is { HasGetEventItem: true } quest ? quest.getEventItemList : [];
         for (int i = 0; i < eventRewardList.Count; i++)
             eventRewardList[i].Setup(items.ElementAtOrDefault(i));
         eventGroup.Active = items.Count > 0;
-        rewardGroup.Active = firstTimeGroup.Active || isPerfect || eventGroup.Active;
+        rewardGroup.Active = firstTimeGroup.Active || specialGroup.Active || eventGroup.Active;
         bool isNewFriend = confirmFollowUIController.Setup(support);
         return isRankUp || rewardGroup.Active || isNewFriend;
     }

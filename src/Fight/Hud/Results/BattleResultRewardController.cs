@@ -9,9 +9,6 @@ public partial class BattleResultRewardController : Component
 
     List<RewardItemSet> things = [];
 
-    /// <summary>False when there is nothing in it.</summary>
-    public bool Setup(ItemSetInfo? reward) => Setup(RewardLines.Of(reward));
-
     /// <summary>Each thing has a place of its own; what is left over lies in the last one. False when there is nothing.</summary>
     /// <param name="title">In place of the first one's name.</param>
     public static bool Setup(List<BattleResultRewardController> places, ItemSetInfo? reward, string title = "")
