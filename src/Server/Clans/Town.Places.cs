@@ -17,13 +17,15 @@ sealed partial class Town
             return (new Socket.SetClanObjectResponse { status = (int)status }, null);
         Change(clan =>
             clan.placed = items.ConvertAll(static item => new PlacedObject { objectId = item.object_id, slot = item.slot_index }));
-        return (new Socket.SetClanObjectResponse(), new SetClanObjectNotify
-        {
-            status = (int)Status.E_OK,
-            clan_object = items
-                .ConvertAll(static item => new SetClanObjectNotify.ObjectInfo { object_id = item.object_id, slot_index = item.slot_index }),
-        });
+        return (new Socket.SetClanObjectResponse(), Standing(Clan));
     }
+
+    static SetClanObjectNotify Standing(Clan clan) => new()
+    {
+        status = (int)Status.E_OK,
+        clan_object = clan.placed
+            .ConvertAll(static item => new SetClanObjectNotify.ObjectInfo { object_id = item.objectId, slot_index = item.slot }),
+    };
 
     Status CheckObjects(Dweller dweller, List<Socket.SetClanObjectRequest.ObjectInfo> items)
     {

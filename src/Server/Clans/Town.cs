@@ -216,7 +216,9 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
             dweller.Shown.position = clan.Member(dweller.Id)!.position;
             Tell(new PositionChangeNotify { position = [new() { user_id = dweller.Id, position = dweller.Shown.position }] });
         }
-        if (level != world.LevelOf(clan))
-            Tell(new RankUpNotify { clanLevel = level = world.LevelOf(clan) });
+        if (level == world.LevelOf(clan))
+            return;
+        Tell(new RankUpNotify { clanLevel = level = world.LevelOf(clan) });
+        Tell(Standing(clan)); // a leader whom the program plays has put up what is new
     }
 }

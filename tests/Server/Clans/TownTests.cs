@@ -127,9 +127,10 @@ public sealed class TownTests : IDisposable
     public void ALeaderWhomTheProgramPlaysPutsUpWhatIsNew()
     {
         var member = Member("a", backStairs);
-        member.Ask(new DonationRequest { itemList = [new() { itemId = 20, itemNum = 500 }] });
         using var visitor = Enter(member);
-        Assert.Equal([(8001, 0), (8002, 1), (8011, 4)], visitor.Hear<LoginNotify>().clan_object!
+        Assert.Empty(visitor.Hear<LoginNotify>().clan_object!);
+        member.Ask(new DonationRequest { itemList = [new() { itemId = 20, itemNum = 500 }] });
+        Assert.Equal([(8001, 0), (8002, 1), (8011, 4)], visitor.Hear<SetClanObjectNotify>().clan_object!
             .Select(static item => (item.object_id, item.slot_index)));
     }
 
