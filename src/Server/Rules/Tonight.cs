@@ -61,10 +61,14 @@ static class Tonight
     static IEnumerable<Stage> StoryLeft(Call call, BattleType battle) =>
         Open(call, VorlanCategory.IsStory, battle).Where(stage => !call.IsCleared(stage.stageId));
 
-    /// <summary>A tower that the player hasn't been on top of, and whose next floor he has the spirit for.</summary>
+    /// <summary>
+    /// A tower that the player hasn't been on top of, and whose next floor he has the spirit for. Whoever is on his way enters no other.
+    /// </summary>
     static bool IsWayUp(Call call)
     {
-        if (!call.IsTowerOpen || call.Towers().Find(static tower => tower.floorClearNum < tower.floorMax) is not { } tower)
+        string? entered = call.Player.climb?.dungeonId;
+        var tower = call.Towers().Find(tower => tower.floorClearNum < tower.floorMax && (entered is null || tower.dungeonId == entered));
+        if (!call.IsTowerOpen || tower is null)
             return false;
         int floor = Math.Max(1, tower.floorNum);
         return call.World.Floors.Any(way => way.dungeonId == tower.dungeonId && way.floor == floor && way.spirit <= call.Spirit);
