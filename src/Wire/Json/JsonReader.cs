@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 
@@ -38,8 +39,8 @@ public ref struct JsonReader(ReadOnlyMemory<byte> text)
     public void Read(ref int value) => value = json.GetInt32();
     public void Read(ref uint value) => value = json.GetUInt32();
     public void Read(ref long value) => value = json.GetInt64();
-    public void Read(ref float value) => value = json.GetSingle();
-    public void Read(ref double value) => value = json.GetDouble();
+    public void Read(ref float value) => value = Finite(json.GetSingle());
+    public void Read(ref double value) => value = Finite(json.GetDouble());
     public void Read(ref bool value) => value = json.GetBoolean();
     public void Read(ref string value) => value = json.GetString()!;
     public void Read(ref DateTime value) => value = ServerDate.Parse(json.GetString()) ?? default;
@@ -89,6 +90,10 @@ public ref struct JsonReader(ReadOnlyMemory<byte> text)
             list.Add(item ?? new T()); // an empty one keeps the others in their places
         }
     }
+
+    /// <summary>One that is too large for its field would be read as infinite, which nothing can reckon with or write again.</summary>
+    static T Finite<T>(T value) where T : INumberBase<T> =>
+        T.IsFinite(value) ? value : throw new FormatException("a number is too large for its field");
 
     List<T> StartList<T>()
     {

@@ -48,6 +48,11 @@ public class JsonTests
     [InlineData("""{"teamList":{}}""")]
     public void WhatIsNoSuchRecordIsRefused(string text) => Assert.ThrowsAny<JsonException>(() => Json.Read<TeamInfoResponse>(text));
 
+    /// <summary>It would be infinite, and whoever took it up could never store it again.</summary>
+    [Fact]
+    public void ANumberTooLargeForItsFieldIsRefused() =>
+        Assert.Throws<JsonException>(() => Json.Read<CoefficientData>("""{"rate":1e99}"""));
+
     [Fact]
     public void EveryRecordSurvivesTheWayThereAndBack()
     {
