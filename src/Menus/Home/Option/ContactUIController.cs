@@ -5,7 +5,7 @@ public partial class ContactUIController : Component
 {
     [Authored] BaseImgButtonCallbackEvent? contactButton, uuidCopyButton;
     [Authored] BaseTextBox? userIdShowBox, contactText;
-    [Authored] SceneObject idGroup;
+    [Authored] SceneObject idGroup, writeGroup;
 
     static string UserId => SaveDataManager.Instance.LoadUserId() ?? "";
 
@@ -17,8 +17,10 @@ public partial class ContactUIController : Component
             contactText?.SetTextLabel("Contact_NoId");
         this.On(contactButton, () =>
         {
-            if (!Device.Open(PlatformConst.ContactURL)) // no browser: the window itself says what would stand there
-                contactText?.SetTextLabel("Contact_NoPage");
+            if (Device.Open(PlatformConst.ContactURL))
+                return;
+            contactText?.SetTextLabel("Contact_NoPage"); // no browser: the window itself says what would stand there
+            writeGroup.Active = false;
         });
         this.On(uuidCopyButton, static () =>
         {
