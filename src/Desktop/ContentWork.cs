@@ -91,7 +91,8 @@ sealed class ContentWork : IDisposable
         {
             while (Console.ReadLine() is { } file)
                 wishes.Enqueue(file);
-            Environment.Exit(2); // the game is gone; what was made by then is kept
+            Console.Error.WriteLine("The input has ended, and with it whoever waited for the content. What was made by then is kept.");
+            Environment.Exit(2);
         })
         { IsBackground = true }.Start();
         return Tell(ContentBuild.Run(new ContentOptions { IsAwaited = true, News = Console.WriteLine, Wishes = wishes }));
