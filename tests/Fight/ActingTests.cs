@@ -154,6 +154,22 @@ public sealed class ActingTests : ScreenTest
         Assert.True(struck.GetCharacterObject()!.Get<AnimatorController>()!.Current!.playedSec < 0.1f);
     }
 
+    /// <summary>He would stand among the enemies for turns.</summary>
+    [Fact]
+    public void WhomASkillHasCalledLeavesThoughItWasAnswered()
+    {
+        var (striker, called, struck) = (Figure(), Figure(), Figure());
+        striker.CurrentSkillResult = [new() { targetHandle = struck.Handle, damageAttribute = DTDamageAttribute.CounterRevenge }];
+        called.SetCreateCharacterSkill(striker, default, default);
+        called.RequestChangeActionSet(Set("SKILL_01"), 0, default, [struck.Handle]);
+        Step(1);
+        called.OnAttackHitEvent(new() { handle = called.Handle, hitHandle = called.Handle, hitCount = 1 });
+        Step(30);
+        Assert.True(called.IsPause(pauseCheck: true));
+        Manager.Handle(CharacterProxyEventType.MovePosCharacter, new CharacterMoveCommand { handle = striker.Handle });
+        Assert.Null(Manager.GetCharacterProxy(called.Handle));
+    }
+
     /// <summary>The turn waits for each of these, and nobody else plays them.</summary>
     [Theory]
     [MemberData(nameof(ActionText.Foes), MemberType = typeof(ActionText))]

@@ -224,6 +224,8 @@ public partial class CharacterProxyManager
             return;
         }
         bool matches = type == MovePosCharacter;
+        if (matches)
+            proxy.DismissStopped();
         bool stays = matches && command.battleInfo is { } info && StaysForNextTurn(info);
         if (stays || proxy.IsPause(false) || !proxy.visibleFlag || proxy.Fighter is { IsDeadForActor: true })
             return;

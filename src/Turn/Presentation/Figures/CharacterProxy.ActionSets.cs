@@ -124,6 +124,14 @@ public sealed partial class CharacterProxy : ICharacterActionObserver
             Manager.GetCharacterProxy(ChildHandle[i])?.OnActionIdle();
     }
 
+    /// <summary>Whom its skill has called goes, too, if somebody's answer has stopped him in the middle of his blow.</summary>
+    public void DismissStopped()
+    {
+        for (int i = ChildHandle.Count - 1; i >= 0; i--)
+            if (Manager.GetCharacterProxy(ChildHandle[i]) is { actionController.InHitStop: true } called)
+                called.OnActionIdle();
+    }
+
     public void FaceToCurrentActionTarget()
     {
         if (Manager.GetObject(CurrentActionSetTargetHandle, ObjectType.Character) is { } target && target != GetCharacterObject())
