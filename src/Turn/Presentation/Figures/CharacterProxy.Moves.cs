@@ -217,10 +217,15 @@ public sealed partial class CharacterProxy
             return;
         float near = MathF.Min(rangeMin, rangeMax) * 0.01f;
         var way = aim - parent.Position;
-        bool helps = false;
+        bool helps = false, isForOne = true;
         foreach (var target in CurrentSkillTargetList)
+        {
             helps |= Battle is { teamManager: var teams } && teams.GetTeamType(target) == teams.GetTeamType(Handle);
-        if (helps || way.Length() < near)
+            isForOne &= target == CurrentSkillTargetList[0];
+        }
+        if (helps && isForOne && near < Beside)
+            CurrentMoveTargetPosition = aim + BesideTowardsMiddle(aim, parent.Rotation);
+        else if (helps || way.Length() < near)
             CurrentMoveTargetPosition = aim + Vector3.Transform(new Vector3(0, 0, near), parent.Rotation);
         else
             CurrentMoveTargetPosition = aim - Vector3.Normalize(way) * near;
@@ -228,6 +233,15 @@ public sealed partial class CharacterProxy
         model.FaceToTargetPosition(aim);
         Appear();
         NextActionVisibleFlag = true;
+    }
+
+    /// <summary>Where somebody stands who helps one alone.</summary>
+    const float Beside = 1.1f;
+
+    static Vector3 BesideTowardsMiddle(Vector3 place, Quaternion rotation)
+    {
+        var right = Vector3.Transform(Vector3.UnitX, rotation);
+        return right * (Vector3.Dot(Manager.PivotPosition - place, right) < 0 ? -Beside : Beside);
     }
 
     // What it throws
