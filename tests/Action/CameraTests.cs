@@ -161,6 +161,18 @@ public class CameraTests : EngineTest
         Assert.InRange(MathF.Abs(position.Z), 0, walls == 1 ? 3 : 1.8f);
     }
 
+    /// <summary>From inside it no way to the camera would be free, and it would stand in him.</summary>
+    [Fact]
+    public void A_shot_does_not_look_into_the_pillar_before_him()
+    {
+        var pillar = new SceneObject("pillar") { Position = new(0, 0, 1.2f), Layer = (int)CollisionLayer.MapWall }.Add<BoxShape>();
+        pillar.Size = new(1, 6, 1);
+        Write(new ScriptCameraParamNode { id = "a", rotate = new(0, 150, 0), length = 5, lookatOffset = new(0, 1, 0.9f) });
+        var camera = new ScriptCamera(new CameraRoom());
+        camera.PlayStart(new(7, hero));
+        Assert.Equal(5, camera.Update(default, Frame).Position.Length(), 0.01f);
+    }
+
     /// <summary>That the ground is near is no reason to film his back, or to come nearer.</summary>
     [Fact]
     public void A_shot_may_begin_right_over_the_ground()

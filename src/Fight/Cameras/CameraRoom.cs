@@ -73,6 +73,16 @@ public sealed class CameraRoom
         return way * (Math.Clamp(free, 0, length) / length);
     }
 
+    /// <summary>Where a shot looks, from somebody's feet: up to the stone that he stands before, never into it.</summary>
+    public Vector3 LookBeforeWall(Vector3 feet, Vector3 offset)
+    {
+        var from = feet + offset with { X = 0, Z = 0 };
+        var ahead = offset with { Y = 0 };
+        if (ahead == default || Shapes.BallCast(from, Eye, ahead, Wall, hits) == 0)
+            return from + ahead;
+        return from + ahead * (MathF.Max(0, hits[0].Distance - Low) / ahead.Length());
+    }
+
     /// <summary>By how much it has to look down more steeply, until there is room for it; else to where there is most.</summary>
     float FindClimb(Vector3 lookAt, in CameraPose.Around around)
     {

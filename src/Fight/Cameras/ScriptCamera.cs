@@ -223,7 +223,9 @@ public sealed class ScriptCamera(CameraRoom? room = null)
         var lookOffset = Vector3.Lerp(from.node.lookatOffset, to.node.lookatOffset, share) * Size;
         var position = set.flagForcusAhead ? Vector3.Transform(offset, turn) + arm : Vector3.Transform(offset + arm, turn);
         float fov = float.Lerp(from.node.perspective, to.node.perspective, share);
-        return new(place + position, look + Vector3.Transform(lookOffset, turn), fov, angles.Z);
+        lookOffset = Vector3.Transform(lookOffset, turn);
+        look = room is null || set.flagWorldSet ? look + lookOffset : room.LookBeforeWall(look, lookOffset);
+        return new(place + position, look, fov, angles.Z);
     }
 
     static CameraPose Approach(in CameraPose now, in CameraPose wanted, float share) =>
