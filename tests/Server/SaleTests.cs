@@ -1,3 +1,5 @@
+using Qov.Server;
+
 namespace Qov.Tests.Server;
 
 public sealed class SaleTests : IDisposable
@@ -12,6 +14,19 @@ public sealed class SaleTests : IDisposable
     [InlineData(11, 100, 209)]
     [InlineData(1, 300, 330)]
     public void AMindIsWorthMoreWithEachLevel(int level, int price, int paid) => Assert.Equal(paid, MindPrice.Of(level, price));
+
+    /// <summary>Else whoever buys and sells all evening has as much gold as he likes.</summary>
+    [Fact]
+    public void NoMindBoughtForGoldPaysMoreThanItCost()
+    {
+        var world = new World(new ServerOptions { DataFolder = "" });
+        var dear = from goods in world.Goods
+                   where goods.payItemId == PurseItem.Gold
+                   where goods.gives.Where(static thing => thing.dataType == ServerDataType.Mind)
+                       .Sum(thing => thing.count * MindPrice.Of(1, world.Minds[thing.dataId].sellVm)) > goods.price
+                   select goods.goodsName;
+        Assert.Empty(dear);
+    }
 
     [Fact]
     public void WhatIsSoldIsPaidAndGone()
