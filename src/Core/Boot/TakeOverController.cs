@@ -54,6 +54,8 @@ public partial class TakeOverController : Component
         if (!reply.Succeeded)
         {
             LoginChecker.OpenErrorWindow(reply.Status);
+            yield return Wait.ForPlayer(() => !CommonUIManager.Instance.HasTextBox);
+            HistoryManager.Instance.ExecBack(); // the question: what was typed can be put right
             yield break;
         }
         SaveDataManager.Instance.SaveUserId(reply.Param.user_id);
