@@ -39,10 +39,11 @@ public partial class TakeOverPassIssueUIController : Component
         this.On(copyButon, () => Device.Clipboard = $"{UserId}\n{password}");
     }
 
-    static IEnumerator OnClickMailButton(string password)
+    IEnumerator OnClickMailButton(string password)
     {
         takeOverPass = password;
-        Device.Open($"mailto:?subject={Escaped("ERROR_TEXT_00300008")}&body={Escaped("ERROR_TEXT_00300009")}");
+        if (!Device.Open($"mailto:?subject={Escaped("ERROR_TEXT_00300008")}&body={Escaped("ERROR_TEXT_00300009")}"))
+            mailButon.SetActive(false);
         yield return Wait.RealSeconds(1);
 
         static string Escaped(string label) => Uri.EscapeDataString(TextManager.Instance.GetString(label));
