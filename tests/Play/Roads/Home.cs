@@ -157,6 +157,12 @@ public static class Home
         Assert.Equal(before.Select(static (on, i) => i is 0 or 3 or 5 ? !on : on), Shown());
         Assert.Equal(30, Clock.FrameRate);
 
+        player.Tap("toggles[1]/second");
+        session.Start(); // the window was closed over them
+        session.GoTo(ScneType.Mypage);
+        OpenSettings();
+        Assert.Equal(before.Select(static (on, i) => i is 0 or 1 or 3 or 5 ? !on : on), Shown());
+
         void OpenSettings()
         {
             player.Tap("optionButton");

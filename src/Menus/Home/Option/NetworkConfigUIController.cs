@@ -2,7 +2,7 @@ using GwSystem.GwUI;
 
 namespace Qov;
 
-/// <summary>What the device may remind the player of. Changes are stored when the screen closes.</summary>
+/// <summary>What the device may remind the player of. Changes are stored when the screen or the game closes.</summary>
 public partial class NetworkConfigUIController : Component
 {
     public enum MenuToggle { EvnetAlert, APMaxAlert, BPMaxAlert }
@@ -38,7 +38,11 @@ public partial class NetworkConfigUIController : Component
         }
     }
 
-    protected override void OnDestroyed()
+    protected override void OnDestroyed() => Store();
+
+    protected override void OnAppQuit() => Store();
+
+    void Store()
     {
         if (modified)
             SaveDataManager.Instance.SaveNetworkConfig(Setting);

@@ -1,8 +1,8 @@
 namespace Qov;
 
 /// <summary>
-/// The device's settings. Changes go into the shared record at once; they are stored when the screen closes, and then applied, too, except
-/// that switches for sounds are heard at once.
+/// The device's settings. Changes go into the shared record at once; they are stored when the screen or the game closes, and then applied,
+/// too, except that switches for sounds are heard at once.
 /// </summary>
 public partial class SystemConfigUIController : Component
 {
@@ -66,6 +66,12 @@ public partial class SystemConfigUIController : Component
         SaveDataManager.Instance.SaveSystemData(currentSetting);
         OptionSettingManager.Instance.SetGraphicsSetting();
         GameSoundUtil.UpdateSaveDataVolume();
+    }
+
+    protected override void OnAppQuit()
+    {
+        if (modified)
+            SaveDataManager.Instance.SaveSystemData(currentSetting);
     }
 
     public void OnSliderValueChanged(MenuSlider slider)
