@@ -349,7 +349,8 @@ public sealed partial class CharacterProxy
         }
         if (wasAnyHurt && OnDamageReversalMode())
             Manager.FinishReversal();
-        if (CurrentSkillResult.Exists(static result => result.Has(World)))
+        bool standsStill = Battle is { timeStopManager.TimeStopRunning: true, battleState: not BattleState.Result }; // a last blow ends it
+        if (standsStill && CurrentSkillResult.Exists(static result => result.Has(World)))
             Battle?.timeStopManager.StartTimeStopEffect(Handle, tempTimeStopWait: 0, effectDraw: true);
     }
 
