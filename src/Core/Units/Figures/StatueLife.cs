@@ -60,7 +60,7 @@ public sealed partial class StatueLife : Component
         seconds += Clock.Delta;
         if (head is null || neck is null)
             return;
-        if (seconds >= nextHabit && Gaze is null)
+        if (seconds >= nextHabit && Gaze is null && statue.RestClip == StatueObject.WaitClip) // who sits would get up for it
         {
             Occupy();
             statue.PlayClip(HabitClip, 0.4f);

@@ -23,6 +23,7 @@ public partial class TownResident : Component
         statue = StatueObjectManager.Instance.CreateObjectInstance(
             ResourceConst.GetStatueModelAssetBundleName(StatueId), $"{ResourceConst.CharacterModelResourcePath}{model}.fbx",
             Purpose, new(StatueId, SoundVoiceLimitGroup.VLG_PROGRESS_CHARA), Object);
+        statue?.RestClip = clip;
         statue?.PlayClip(clip, 0);
     }
 
