@@ -38,6 +38,8 @@ public sealed class TowerTests : IDisposable
         string[] dealt = [.. Deal(stage).selectTarotList.Select(static card => card.tarotId)];
         Assert.Equal(dealt, Deal(stage).selectTarotList.Select(static card => card.tarotId));
         Assert.Equal((3, 275), (dealt.Distinct().Count(), Spirit));
+        var ways = caller.Ask(new DungeonStageListRequest { dungeonId = Tower }).stageList;
+        Assert.Equal([0, 15], ways.Select(static way => way.stageInfo!.useMentality)); // the first one is paid
 
         var other = caller.Ask(new DungeonTarotFlipRequest()).selectTarotList;
         Assert.Empty(other.Select(static card => card.tarotId).Intersect(dealt));

@@ -46,8 +46,9 @@ public static class Climbs
                 floorNum = floor,
                 stageList = [.. call.World.Floors.Where(way => way.dungeonId == dungeonId && way.floor == floor).Select(way =>
                 {
-                    var stage = call.Stage(call.World.Stage(way.stageId));
-                    stage.useMentality = way.spirit;
+                    var row = call.World.Stage(way.stageId);
+                    var stage = call.Stage(row);
+                    stage.useMentality = call.IsDealtFor(row) ? 0 : way.spirit; // cards that wait there are paid
                     return new DungeonStageInfo { stageInfo = stage };
                 })],
                 teamInfoList = call.Teams().FindAll(static team => team is { stageType: BattleType.DTBattle, IsEmptyMember: false }),
