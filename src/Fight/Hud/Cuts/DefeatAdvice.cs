@@ -20,7 +20,8 @@ static class DefeatAdvice
                 return tip;
             if (team.Count < GameConst.TeamMemberRoleList.Count())
                 return "Battle_Advice_Place";
-            if (Quest.selectedSupportMemberInfo is null)
+            bool mayAsk = Quest.dungeonStartFlg != DungeonStartFlg.DungeonBattle; // a tower lets no friends in
+            if (mayAsk && Quest.selectedSupportMemberInfo is null)
                 return "Battle_Advice_Friend";
             return team.Exists(static statue => statue.level * 2 < statue.maxLevel) ? Train : "Battle_Advice_Types";
         }
