@@ -28,6 +28,29 @@ public sealed class SaleTests : IDisposable
         Assert.Empty(dear);
     }
 
+    /// <summary>Whoever is after gold fills it again once the best of it is out, and takes the rings of those to the market.</summary>
+    [Fact]
+    public void NoCratePaysMoreThanItCost()
+    {
+        var world = new World(new ServerOptions { DataFolder = "" });
+        foreach (var crate in world.Gashas.Where(static gasha => gasha.boxFlag == 1 && gasha.PayItemId == PurseItem.Gold))
+        {
+            var inside = world.GashaPrizes.Where(prize => prize.gashaId == crate.gashaId)
+                .Select(prize => (mind: world.Minds[prize.gives.dataId], count: prize.weight)).ToList();
+            int rarest = inside.Max(static prize => prize.mind.rare);
+            double best = inside.Where(prize => prize.mind.rare == rarest).Sum(static prize => prize.count);
+            double Taken(BaseMindInfo mind) => mind.rare == rarest ? 1 : best / (best + 1); // on average, when the last of the best comes
+            double paid = inside.Sum(prize => prize.count * Taken(prize.mind)) * Math.Min(crate.price, crate.PriceOfEach);
+            double brought = inside.Sum(prize => prize.count * Taken(prize.mind)
+                * (MindPrice.Of(1, prize.mind.sellVm) + Math.Max(0, prize.mind.sellRing) * GoldFor(prize.mind.sellGet)));
+            Assert.True(brought < paid, $"{crate.gashaName} costs {paid:0} and brings {brought:0}");
+        }
+
+        double GoldFor(int thing) => world.Goods.Where(goods => goods.payItemId == thing && goods.limitNum < 0)
+            .Select(static goods => (double)goods.gives.Where(static gift => gift.dataType == ServerDataType.Money)
+                .Sum(static gift => gift.count) / goods.price).DefaultIfEmpty().Max();
+    }
+
     [Fact]
     public void WhatIsSoldIsPaidAndGone()
     {

@@ -67,7 +67,7 @@ public sealed class DrawTests : IDisposable
     [Fact]
     public void ACrateGetsEmptyAndIsFilledAgain()
     {
-        server.ChangeTables(static (_, text) => text.Replace(",20,500,5,2500,", ",20,1,5,5,"));
+        server.ChangeTables(static (_, text) => text.Replace(",20,650,5,3250,", ",20,1,5,5,"));
         var caller = new Caller(server).Begin();
         var five = new GashPlayRequest { gashaId = 6, countType = GashaPlayCountType.Multi, playType = GashaPlayType.Normal };
         var refill = new ResetBoxGashaRequest { gashaId = 6 };
