@@ -71,9 +71,11 @@ public partial class CharacterObject
     protected override void OnFrame()
     {
         UpdatePause();
-        if (PauseManager.Instance.IsPause)
+        bool isHeld = PauseManager.Instance.IsPause;
+        if (!isHeld || !BattleManager.Instance.timeStopManager.TimeStopRunning) // whom the last blow met in stopped time falls, too
+            UpdateTimeStop();
+        if (isHeld)
             return;
-        UpdateTimeStop();
         UpdateTarget();
         CheckPairDistance();
         CountDown();
