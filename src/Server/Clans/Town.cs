@@ -207,15 +207,15 @@ sealed partial class Town(int clanId, ServerOptions options, World world, Store 
             Remove(dweller);
             dweller.Guest?.Dispose();
         }
-        if (!dwellers.Exists(static dweller => dweller.Guest is not null))
-            return;
-        foreach (var newcomer in Gather(clan))
-            Tell(Arrival(clan, [newcomer.Shown], null));
         foreach (var dweller in dwellers.Where(dweller => dweller.Shown.position != clan.Member(dweller.Id)!.position))
         {
             dweller.Shown.position = clan.Member(dweller.Id)!.position;
             Tell(new PositionChangeNotify { position = [new() { user_id = dweller.Id, position = dweller.Shown.position }] });
         }
+        if (!dwellers.Exists(static dweller => dweller.Guest is not null))
+            return;
+        foreach (var newcomer in Gather(clan))
+            Tell(Arrival(clan, [newcomer.Shown], null));
         if (level == world.LevelOf(clan))
             return;
         Tell(new RankUpNotify { clanLevel = level = world.LevelOf(clan) });
