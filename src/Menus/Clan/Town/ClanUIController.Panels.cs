@@ -36,6 +36,7 @@ public partial class ClanUIController
         clanLevelText.SetIntegerText(Clan.ClanLevel);
         foundationButton.Interactable(Clan.ClanLevel < Clan.ClanLevelMax);
         chatNewMessage.Active = Clan.IsNewChatMessage;
+        newApplicant.Active = Clan.unapprovedMemberFlg == 1; // the clan's desk changes it, too
         if (Lines is { } lines && lines.LatestSequenceId != shownLine)
             ShowLine(lines.RecordList[^1]);
     }
@@ -71,9 +72,7 @@ public partial class ClanUIController
     {
         var reply = Api.Ask(new GetMenuNotifyRequest());
         yield return reply;
-        if (!reply.IsOk)
-            yield break;
-        Clan.unapprovedMemberFlg = reply.Param.unapprovedMemberFlg;
-        newApplicant.Active = Clan.unapprovedMemberFlg == 1;
+        if (reply.IsOk)
+            Clan.unapprovedMemberFlg = reply.Param.unapprovedMemberFlg;
     }
 }
