@@ -175,6 +175,7 @@ public static class UserRules
     public static UserInfoResponse user_info(UserInfoRequest request, Call call)
     {
         ClanRules.AnswerApplication(call);
+        call.Raid(); // those who were called may have shown him out: their thanks are in the post before the player looks there
         return new() { userInfo = call.UserInfo(), backgroundId = call.OwnClan?.background ?? Clan.FirstBackground };
     }
 
