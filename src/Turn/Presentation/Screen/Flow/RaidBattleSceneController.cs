@@ -51,6 +51,6 @@ public sealed class RaidBattleSceneController(BattleManager battle) : ShownBattl
         if (told is null)
             RaidWay.ToRaidBattleResult(RaidBattleResultUIController.Mode.DamageResult, end.raidStageInfo, end.raidBossInfo);
         else
-            BattleProxy.SetDisposeEndCallbackFunc(() => RaidWay.TellAndLeave(told));
+            BattleProxy.SetDisposeEndCallbackFunc(() => CommonUIManager.Instance.StartStepRoutine(RaidWay.TellAndLeave(told)));
     }
 }

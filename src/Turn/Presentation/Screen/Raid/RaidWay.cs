@@ -133,9 +133,9 @@ public static class RaidWay
         yield return Wait.ForPlayer(static () => !Common.HasTextBox, "the player to read");
     }
 
-    public static void TellAndLeave(string label)
+    public static IEnumerator TellAndLeave(string label)
     {
-        Common.OpenTextBox(MultiWindowUIController.Type.Single, label, "Client_Mes_OK");
+        yield return Tell(label); // a change of screen would close it unread
         Quest.GoToRaidbossListScene();
     }
 }
