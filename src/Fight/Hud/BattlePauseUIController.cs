@@ -14,7 +14,7 @@ public partial class BattlePauseUIController : Component
     [Authored] SceneObject missionGroup;
     [Authored] BaseTextBox raidAbilityInfoText;
     [Authored] BattleDropList drops;
-    [Authored] BaseTextBox retireText;
+    [Authored] BaseTextBox retireText, retireQuestion;
     [Authored] BaseImgButtonCallbackEvent resumeButton, retireStartButton, retireButton, retireCancelButton;
     [Authored(Plays = "In>Open Out>End")] Animator retireWindow;
 
@@ -56,9 +56,12 @@ public partial class BattlePauseUIController : Component
         missionGroup.Active = !isRaid;
         raidAbilityInfoText.Object.Active = isRaid;
         if (isRaid)
+        {
             raidAbilityInfoText.SetText(string.Join("\n\n", RunningBattle.Current.SortieAbilities.Select(static ability =>
                 $"{TextManager.Instance.GetString(ability.AbilityName)}\n"
                 + AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
+            retireQuestion.SetTextLabel("Raid_RetireAsk");
+        }
         drops.Show();
         vorlanDetailText.SetText(string.Join(" ", Quest.MakeBattleCurrentStageCondition()));
         vorlanEffectButton.SetActive(Quest.selectedStageInfo is { HasVorlanEffect: true } || Quest.GetSelectTarotInfo() is not null);

@@ -33,9 +33,15 @@ public sealed class RaidBattleSceneController(BattleManager battle) : ShownBattl
     {
         Battle.SetBattleUIMode(ShowMode.EraseAll);
         yield return BattleEnd.Send(Request());
-        GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
-        yield return Show("BattleFailedCutUI");
-        yield return Leave(RequestResponseManager.Instance.GetResponse<RaidEndResponse>()!);
+        var end = RequestResponseManager.Instance.GetResponse<RaidEndResponse>()!;
+        if (end.clearResult == RaidResultType.Withdraw) // it says that he stays
+        {
+            GameSoundUtil.PlayBGM(GameConst.BattleRetireBGMCueId);
+            yield return Show("BattleFailedCutUI");
+        }
+        else
+            GameSoundUtil.FadeStopBGM(2);
+        yield return Leave(end);
     }
 
     static IEnumerator Leave(RaidEndResponse end)
