@@ -107,7 +107,8 @@ public partial class ClanEditUIController : Component
     IEnumerator Leave()
     {
         bool? wants = null;
-        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Loss, "ClanLeaveInfo", "Client_Mes_yes", "Client_Mes_no",
+        string question = Clan.ClanInfoCache is { clanMemberNum: 1 } ? "Clan_LeaveLast" : "ClanLeaveInfo";
+        CommonUIManager.Instance.OpenTextBox(MultiWindowUIController.Type.Loss, question, "Client_Mes_yes", "Client_Mes_no",
             yes => wants = yes);
         yield return Wait.ForPlayer(() => wants is not null);
         if (wants != true)
