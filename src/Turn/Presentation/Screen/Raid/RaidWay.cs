@@ -8,8 +8,9 @@ namespace Qov;
 public static class RaidWay
 {
     public const int DamageMusic = 307;
+    public const string ResultScene = "RaidBattleResultUI";
     const int discoveryMusic = 305;
-    const string result = "RaidBattleResultUI", cut = "RaidStartsCutINUI";
+    const string cut = "RaidStartsCutINUI";
 
     /// <summary>The stage at whose end somebody has appeared: from there the player goes on later.</summary>
     static StageInfo? wonStage;
@@ -36,7 +37,7 @@ public static class RaidWay
         wonStage = null;
         Quest.ChooseRaid(raid.raidStageInfo, raid.raidBossInfo); // the category stays: it is where the player goes back to
         RaidBattleResultUIController.mode = RaidBattleResultUIController.Mode.DiscoveryResult;
-        LoadingManager.Instance.StartAddSceneLoad(result, LoadUIController.LoadType.Blank);
+        LoadingManager.Instance.StartAddSceneLoad(ResultScene, LoadUIController.LoadType.Blank);
     }
 
     static void Choose(RaidStageInfo? stage, RaidBossInfo? boss)
@@ -64,7 +65,7 @@ public static class RaidWay
         bool isNew = mode == RaidBattleResultUIController.Mode.DiscoveryResult;
         RaidBattleResultUIController.mode = mode;
         GameSoundUtil.PlayBGM(isNew ? discoveryMusic : DamageMusic);
-        GameSceneSetManager.Instance.AddScene(result);
+        GameSceneSetManager.Instance.AddScene(ResultScene);
         if (isNew)
             GameSceneSetManager.Instance.AddScene(cut);
         UIManager.LockButtonTouch(cut);
@@ -98,13 +99,13 @@ public static class RaidWay
         if (LabelOf(reply) is { } told)
         {
             yield return Tell(told);
-            GameSceneSetManager.Instance.DeleteSceneSet(result);
+            GameSceneSetManager.Instance.DeleteSceneSet(ResultScene);
             Quest.GoToRaidbossListScene();
             yield break;
         }
         Quest.StartRaidBattle(reply.Param, sallyMode);
         yield return Wait.Until(static () => LoadingManager.Instance.IsLoading, "the way into the battle");
-        GameSceneSetManager.Instance.DeleteSceneSet(result);
+        GameSceneSetManager.Instance.DeleteSceneSet(ResultScene);
     }
 
     static string? LabelOf(ResponseInfo<RaidStartResponse> reply) => reply.Status switch
