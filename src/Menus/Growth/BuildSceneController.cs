@@ -55,7 +55,7 @@ public partial class BuildSceneController : Component
 
     /// <summary>In the workshop a panel lies before its foot.</summary>
     public void LiftMind(bool isLifted) =>
-        mindFrame.Object.LocalPosition = mindFrame.Object.LocalPosition with { Y = isLifted ? 0.28f : 0 };
+        mindFrame.Object.LocalPosition = mindFrame.Object.LocalPosition with { Y = isLifted ? 0.4f : 0 };
 
     /// <summary>Who grows, as the manager has it; nobody while one is still being chosen.</summary>
     public void ShowTarget()
