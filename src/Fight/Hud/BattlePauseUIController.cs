@@ -56,12 +56,9 @@ public partial class BattlePauseUIController : Component
         missionGroup.Active = !isRaid;
         raidAbilityInfoText.Object.Active = isRaid;
         if (isRaid)
-        {
             raidAbilityInfoText.SetText(string.Join("\n\n", RunningBattle.Current.SortieAbilities.Select(static ability =>
                 $"{TextManager.Instance.GetString(ability.AbilityName)}\n"
                 + AffectTextUtil.CreateAffectText(ability.AbilityParamList, ability.AbilityLevel))));
-            retireQuestion.SetTextLabel("Raid_RetireAsk");
-        }
         drops.Show();
         vorlanDetailText.SetText(string.Join(" ", Quest.MakeBattleCurrentStageCondition()));
         vorlanEffectButton.SetActive(Quest.selectedStageInfo is { HasVorlanEffect: true } || Quest.GetSelectTarotInfo() is not null);
@@ -69,7 +66,9 @@ public partial class BattlePauseUIController : Component
         this.On(areaInfoButton, statueAttribute.Open);
         this.On(vorlanEffectButton, () => vorlanEffectWindowAnimator.SetTrigger("In"));
         this.On(vorlanEffectCloseButton, () => vorlanEffectWindowAnimator.SetTrigger("Out"));
-        retireText.SetTextLabel(RetireLabel);
+        var (button, question) = Retirement;
+        retireText.SetTextLabel(button);
+        retireQuestion.SetTextLabel(question);
         retireStartButton.Interactable(TutorialManager.Instance.IsClearAllTutorial());
         this.On(retireStartButton, () => retireWindow.SetTrigger("In"));
         this.On(retireCancelButton, () => retireWindow.SetTrigger("Out"));
@@ -91,13 +90,14 @@ public partial class BattlePauseUIController : Component
         Bind(enemyBarSwitch, settings.EnableEnemyHitpoint, isOn => settings.EnableEnemyHitpoint = isOn);
     }
 
-    static string RetireLabel
+    /// <summary>What it is called to give up here, and what that costs.</summary>
+    static (string Button, string Question) Retirement
     {
         get
         {
             if (Quest.dungeonStartFlg == DungeonStartFlg.DungeonBattle)
-                return "Battle_Dungeon_Pause_Retire";
-            return RunningBattle.IsRaid ? "RAID_MES_25_001" : "Battle_Pause_Retire";
+                return ("Battle_Dungeon_Pause_Retire", "Tower_RetireAsk");
+            return RunningBattle.IsRaid ? ("RAID_MES_25_001", "Raid_RetireAsk") : ("Battle_Pause_Retire", "Battle_Pause_RetireAsk");
         }
     }
 
