@@ -20,7 +20,7 @@ static class DefeatAdvice
                 return tip;
             if (team.Count < GameConst.TeamMemberRoleList.Count())
                 return "Battle_Advice_Place";
-            bool mayAsk = Quest.dungeonStartFlg != DungeonStartFlg.DungeonBattle; // a tower lets no friends in
+            bool mayAsk = Quest.dungeonStartFlg != DungeonStartFlg.DungeonBattle && !RunningBattle.IsRaid; // nobody else comes there
             if (mayAsk && Quest.selectedSupportMemberInfo is null)
                 return "Battle_Advice_Friend";
             return team.Exists(static statue => statue.level * 2 < statue.maxLevel) ? Train : "Battle_Advice_Types";
