@@ -36,8 +36,10 @@ public partial class ClanMemberInfoWindowController : Component
             this.Do(UserDataManager.Instance.OpenProfile(id, static status => OpenRequestErrorMsg(status, ClanRequestScene.None)));
     }
 
+    /// <summary>Somebody at the door belongs to no clan yet.</summary>
     static bool IsHere(UserInfoClan user) => user.id == ClanManager.Instance.userId
-        || ServerDate.Parse(user.lastLoginAt) is { } date && RequestResponseManager.Instance.serverTime - date < TimeSpan.FromMinutes(5);
+        || user.clanId != 0 && ServerDate.Parse(user.lastLoginAt) is { } date
+        && RequestResponseManager.Instance.serverTime - date < TimeSpan.FromMinutes(5);
 
     /// <param name="manage">Only for those who may; nobody does anything about the leader, and only he about his deputies.</param>
     public void UpdateUI(UserInfoClan member, Action? manage)
