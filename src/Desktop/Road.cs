@@ -271,11 +271,22 @@ sealed class Road(Player player)
             }
             while (FirstStart.IsUnderWay() && !IsFree(button)) // a busy machine may make its content for long
                 player.Step();
+            AwaitBattle(button);
             player.Wait(() => IsFree(button), $"'{button}' on the way to {screen}");
             player.Tap(button);
         }
         bool isScreen = Enum.TryParse<ScneType>(screen, out _) || IsWritten(screen); // else a window inside one
         Walk(() => !isScreen || IsOn(screen));
+    }
+
+    /// <summary>A battle that plays itself takes longer than one waits for a button. After a defeat none comes.</summary>
+    void AwaitBattle(string button)
+    {
+        for (double end = Clock.RealTime + Patience; Clock.RealTime < end && !IsFree(button); player.Step())
+            if (Fight.Battle is not { IsAutoPlay: true, IsRunningBattleState: true } battle)
+                return;
+            else if (battle.nextSceneControllType == dtbattle.NextSceneControllType.ContinueCheck)
+                throw new PlayerException("the battle was lost");
     }
 
     /// <summary>Whoever is somewhere for the first time is told a story before.</summary>
