@@ -96,6 +96,7 @@ public sealed class BuildTests : EngineTest
         Assert.NotNull(NewSkill.Write(Options.Source, 4000, "MOON_FALL", out _));
         Assert.Null(NewSkill.Write(Options.Source, 4000, "MOON_FALL", out string problem));
         Assert.Contains("already", problem);
+        Assert.NotNull(NewSkill.Write(Options.Source, 4080, "MOON_FALL", out _)); // an enemy has borrowed his pattern
         Assert.Empty(ContentBuild.Run(Options with { CheckOnly = true }).Problems);
         string table = Path.Combine(Options.Source, "tables", "skill_data_table.csv");
         Assert.Single(File.ReadLines(table), static line => line.Contains("_4000_04"));

@@ -93,12 +93,16 @@ static partial class NewSkill
         File.WriteAllText(file, all.Insert(all.LastIndexOf(mark, StringComparison.Ordinal), text));
     }
 
-    /// <summary>Says of the new skill what the file says of the pattern, each line behind the last one of its kind.</summary>
+    /// <summary>
+    /// Says of the new skill what the file says of the pattern, each line behind the last one of its kind. Others who have borrowed the
+    /// pattern don't get the new one.
+    /// </summary>
     static void Repeat(string file, int statue, int number, Func<string, string> change)
     {
         var lines = File.ReadAllLines(file).ToList();
         string pattern = $"_{statue}_{Pattern:00}";
-        foreach (string line in lines.FindAll(line => line.Contains(pattern)))
+        var own = new Regex($"^[A-Z_]*{statue}_");
+        foreach (string line in lines.FindAll(line => line.Contains(pattern) && own.IsMatch(line)))
         {
             string kind = line[..(line.IndexOf(pattern, StringComparison.Ordinal) + pattern.Length - 2)];
             lines.Insert(lines.FindLastIndex(other => other.StartsWith(kind, StringComparison.Ordinal)) + 1,
