@@ -30,7 +30,7 @@ sealed record Options
           --moves "STATUES"      instead of all, a sheet of pictures for each move and fall of these: "5210 4080";
                                  "5210 FALL" for his falls alone, "4080 Sp" for special skills; with --part those seconds, too
           --tap OBJECT           touches this first, such as charaTouchArea at home; "A, B" touches B as soon as it answers, 1.5 s later
-          --walk "OBJECTS"       taps these one after another, such as "summon shop home", in real time, and tells how long each way took
+          --walk "OBJECTS"       taps these one after another, such as "summon quest home", in real time, and tells how long each way took
           --story NAME           tells a story of content/scripts; --film DIR saves its pages; with --battle STAGE over that battle
           --picture FILE         saves a PNG of the screen once it is at rest, then ends
           --pictures DIR         saves a PNG of every screen there is, then ends

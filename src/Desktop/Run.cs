@@ -83,7 +83,7 @@ sealed class Run(Options options, Window? window, ContentWork? work = null)
                 return Film(() => FilmScreen(loop));
             road.Rest();
             if (options.Walk is { } buttons)
-                WalkWatch.Run(player, buttons.Split(' '));
+                WalkWatch.Run(player, road, buttons.Split(' '));
             if (options.Bench.Seconds is { } seconds)
                 return WatchBench(player, loop, seconds);
             if (options.Story is { } story)

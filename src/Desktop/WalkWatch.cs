@@ -6,7 +6,7 @@ namespace Qov.Desktop;
 /// <summary>How long a player waits between a press and the screen that it leads to.</summary>
 static class WalkWatch
 {
-    public static void Run(Player player, string[] buttons)
+    public static void Run(Player player, Road road, string[] buttons)
     {
         foreach (string button in buttons)
         {
@@ -17,7 +17,7 @@ static class WalkWatch
             player.Wait(static () => !LoadingManager.Instance.IsLoading, $"the way to '{button}' to end");
             double whole = Stopwatch.GetElapsedTime(pressed).TotalMilliseconds;
             Console.WriteLine($"{button,-16} seen after {seen,5:0} ms, whole after {whole,5:0} ms, {Clock.Frame - frame} frames");
-            player.WaitIdle();
+            road.Rest(); // who is somewhere for the first time is told a story
         }
     }
 
