@@ -18,8 +18,8 @@ public abstract partial class BuildResultUIController : Component
     /// <summary>Fills the screen while the bar runs.</summary>
     [Authored] BaseImgButtonCallbackEvent skipButton;
 
-    /// <summary>Once more, with the same one; or on to another.</summary>
-    [Authored] BaseImgButtonCallbackEvent againButton, otherButton;
+    /// <summary>Once more, with the same one; or on to another. Where there is nothing left for it, done is the only way on.</summary>
+    [Authored] BaseImgButtonCallbackEvent againButton, otherButton, doneButton;
 
     bool isSkipped;
 
@@ -45,9 +45,11 @@ public abstract partial class BuildResultUIController : Component
         gainText.SetText($"+{TextManager.Instance.GetStringFormat("Growth_ItemGives", Gain)}");
         againButton.SetActive(false);
         otherButton.SetActive(false);
+        doneButton.SetActive(false);
         this.On(skipButton, () => isSkipped = true);
         this.On(againButton, () => LoadingManager.Instance.StartLoad(Workshop, LoadUIController.LoadType.Blank));
-        this.On(otherButton, () => HistoryManager.Instance.ExecBack()); // the workshop was the last step
+        foreach (var button in new[] { otherButton, doneButton })
+            this.On(button, () => HistoryManager.Instance.ExecBack()); // the workshop was the last step
         Start(Run(before, after));
     }
 
@@ -72,8 +74,10 @@ public abstract partial class BuildResultUIController : Component
                 GameSoundUtil.PlayResidentSE(sysresi.SCORE_UP);
         }
         skipButton.SetActive(false);
-        againButton.SetActive(Manager.CanGoOn);
-        otherButton.SetActive(true);
+        bool canGoOn = Manager.CanGoOn;
+        againButton.SetActive(canGoOn);
+        otherButton.SetActive(canGoOn);
+        doneButton.SetActive(!canGoOn);
     }
 
     IEnumerator Fill(Stretch stretch, float speed)
