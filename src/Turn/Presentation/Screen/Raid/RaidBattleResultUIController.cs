@@ -25,8 +25,11 @@ public partial class RaidBattleResultUIController : Component
     [Authored] BaseTextBox nameText, levelText, hpText, leavesText;
     [Authored] BaseImgScript hpGauge;
     [Authored] List<ItemIconController> itemList;
-    [Authored] BaseImgButtonCallbackEvent allRescueButton, followFollowerRescueButton, gotoStageSelectButton;
+    [Authored] BaseImgButtonCallbackEvent allRescueButton, followFollowerRescueButton;
     [Authored] BaseTextBox rescueQuestionText, rescueResultText, totalDamageText, damagePointRateText, eventPointText, defeatPointText;
+
+    /// <summary>Back to the quests: past a guest who is there, and the only way on once he is gone.</summary>
+    [Authored] BaseImgButtonCallbackEvent gotoStageSelectButton, goneButton;
 
     /// <summary>One team, all teams, and one team when that costs nothing.</summary>
     [Authored] List<ButtonData> buttonDataList;
@@ -70,6 +73,8 @@ public partial class RaidBattleResultUIController : Component
         goToBattleGroup.Active = isThere;
         rulesText.Active = end is null;
         goneGroup.Active = !isThere;
+        gotoStageSelectButton.SetActive(isThere);
+        goneButton.SetActive(!isThere);
         helpGroup.Active = isThere && isOwn && end is not null;
         rescueResultText.Object.Active = false;
         ShowBoss();
@@ -114,12 +119,14 @@ public partial class RaidBattleResultUIController : Component
         {
             data.rootObject.Active = way.Shown;
             data.npValueText.SetIntegerText(way.Cost);
+            data.button.Get<EnterKey>()?.Enabled = way.Mode == RaidBattleSallyMode.NormalSally; // the golden ones
             this.On(data.button, () => CheckRaidPoint(way.Mode));
         }
         this.On(allRescueButton, () => RequestRescue(RaidOfferType.All));
         this.On(followFollowerRescueButton, () => RequestRescue(RaidOfferType.FollowFollower));
         followFollowerRescueButton.Interactable(Player.followNum > 0);
         this.On(gotoStageSelectButton, RaidWay.Leave);
+        this.On(goneButton, RaidWay.Leave);
     }
 
     protected override void OnFrame()
