@@ -24,6 +24,7 @@ public partial class GashaPlayButtonUI
         markText.SetText(note);
         button.Interactable(play.isEnabled);
         gold.Active = isMain;
+        button.Get<EnterKey>()?.Enabled = isMain;
         var ink = isMain ? Color.Parse("#3A2A0C") : Color.Parse("#FFF6DC");
         UIUtil.SetTextColor(countText, ink);
         UIUtil.SetTextColor(costText, canPay ? ink : tooLittle);
